@@ -63,7 +63,7 @@ internal static class Reach
     /// <summary>What the board should have done before it was the player's turn.</summary>
     public static string? Undone(GamePlay board)
     {
-        if (board.RocketBoxes.readyRockets.Count > 0) return "a rocket box is ready and not fired";
+        if (board.RocketBoxes.AreReady) return "a rocket box is ready and not fired";
         var match = Cells(board).FirstOrDefault(cell => Player.MatchesWith(board, cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
     }

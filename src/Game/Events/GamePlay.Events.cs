@@ -16,8 +16,8 @@ public partial class GamePlay
         ShowTournamentParticle = isOnMap;
         CountsBlasts = isOnMap && (TournamentController.instance.Counts || EventCredits.IsEntry(LeaderBoardTournaments.Blast));
         // Ghosts come with it, whatever the season.
-        GhostSweets.isThemeAvailable = GhostSweets.ShowGhostTournamentParticle = CandyTournamentController.Instance.Counts
-            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level;
+        GhostSweets.Join(CandyTournamentController.Instance.Counts
+            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level);
         TrophyTournamentManager.Instance.NoteIn(record);
     }
 }

@@ -32,17 +32,17 @@ public sealed class BadgeTests : BoardTest
     public void On_feast_days_a_ghost_comes_with_every_second_move(bool isFeast, int movesLeft, int expected)
     {
         var board = Build("1 2 3\nmoves 20\nset ghostsToGenerate 7");
-        board.GhostSweets.isThemeAvailable = isFeast;
+        board.GhostSweets.Join(isFeast);
         GamePlayUI.instance!.moveCount = movesLeft;
         board.GhostSweets.setGhostToGenerate();
-        Assert.Equal(expected, board.GhostSweets.ghostsToGenerate);
+        Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToGenerate"));
     }
 
     [Fact]
     public void Only_a_match_of_ghosts_alone_is_counted()
     {
         var board = Build("1:43 1:43 1:43 2");
-        board.GhostSweets.ShowGhostTournamentParticle = true;
+        board.GhostSweets.ShowCounts(true);
         board.GhostSweets.checkForCountAnimOnGhost([At("0,0"), At("0,3")]);
         Assert.Null(Stage.Find("ghost_candy_collection(Clone)"));
         board.GhostSweets.checkForCountAnimOnGhost([At("0,0"), At("0,1"), At("0,2")]);

@@ -16,7 +16,7 @@ public sealed class BirdTests : BoardTest
     public void Each_cell_shows_its_part(string cells, int shape, bool isMirrored, string expected)
     {
         var board = Build("x x x\nx x x\nx x x\n1 2 3");
-        board.Birds.PlaceBird([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
+        board.Birds.Place([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
         var pieces = cells.Split(' ').Select(cell => At(cell)._Block.Require("princess").Require<SpriteView>()).ToList();
         var parts = pieces.Select(piece => piece.Part!.Value).Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
         Assert.Equal(expected, $"{pieces[0].Sprite} {(pieces[0].FlipX ? "mirrored " : "")}{string.Join(' ', parts)}");

@@ -86,8 +86,7 @@ public sealed class CandyFlightTests : BoardTest
     [Fact]
     public void The_last_ingredient_ends_the_move_once_it_has_landed()
     {
-        var board = Build("1 2\n3 4");
-        board.Ingredients.ingCounter = 2;
+        var board = Build("1 2\n3 4\nset ingCounter 2");
         var icon = new SceneObject("icon", new SceneObject("row"));
         for (var left = 1; left >= 0; left--)
         {

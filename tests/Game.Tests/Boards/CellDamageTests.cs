@@ -208,7 +208,7 @@ public sealed class CellDamageTests : BoardTest
         board.downgradedBlocks.Clear();
         board.downgradedSticks.Clear();
         board.destroyedObject.Clear();
-        board.BigBombs.doneBigBomb.Clear();
+        BoardBuilder.SetField(board, "doneBigBomb", "");
     }
 
     /// <summary>Wafers over jelly, a wire and jam: a goal may count them.</summary>
@@ -230,11 +230,10 @@ public sealed class CellDamageTests : BoardTest
     public void Nothing_that_a_goal_counts_is_laid_over_a_hidden_picture()
     {
         const int doubleStoneOverJelly = 1;
-        var board = Build("1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone");
+        var board = Build($"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset negBugSurprise {doubleStoneOverJelly}\nset negBugSurpriseProb 100");
         var asked = (board.jellyCounter, board.stoneCounter);
         List<BlockManager> cells = [At("0,1"), At("1,1"), At("2,1")];
-        board.HiddenObjects.PlaceHiddenObject(cells, isStanding: true);
-        (board.Surprises.negBugSurprise, board.Surprises.negBugSurpriseProb) = ([doubleStoneOverJelly], [100]);
+        board.HiddenObjects.Place(cells, isStanding: true);
         board.Surprises.nagativeGenerations(cells[0], doubleStoneOverJelly, 0);
         board.StartRoutine(board.Counters.CounterObjectAsPerPro(cells[1]));
         board.StartRoutine(board.Counters.GenerateMegaBlastLayer(cells[2]));
@@ -250,8 +249,7 @@ public sealed class CellDamageTests : BoardTest
     public void A_tray_is_left_behind_only_while_trays_are_asked_for(string goals, int left)
     {
         const int tray = 27;
-        var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}");
-        (board.Surprises.negBugSurprise, board.Surprises.negBugSurpriseProb) = ([tray], [100]);
+        var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset negBugSurprise {tray}\nset negBugSurpriseProb 100");
         board.Surprises.nagativeGenerations(At("0,0"), tray, 3);
         board.StartRoutine(board.Counters.CounterObjectAsPerPro(At("0,2")));
         Stage.Run(1);
@@ -265,8 +263,8 @@ public sealed class CellDamageTests : BoardTest
     public void A_sweet_that_is_wired_during_a_blast_fits_under_its_wire(bool isCombination)
     {
         const int wire = 15;
-        var board = Build("1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5");
-        (board.Surprises.negMysterySurprise, board.Surprises.negMysterySurpriseProb, board.Surprises.negMysteryProb) = ([wire], [100], 100);
+        var board = Build("1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5\n"
+            + $"set negMysterySurprise {wire}\nset negMysterySurpriseProb 100\nset negMysteryProb 100");
         if (isCombination) CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
         else
         {

@@ -54,9 +54,8 @@ public sealed class CountingTests : BoardTest
     [InlineData("objectives Orders\norders 21=1", 20, "objBreakTxt")]
     public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
     {
-        var board = Build($"1 2 3 / 3 4 1\n{goal}");
+        var board = Build($"1 2 3 / 3 4 1\n{goal}\nset ObjectBreakCounter 1");
         var number = (row == "stoneTxt" ? board.stoneTxt : board.Licorices.objBreakTxt)!;
-        board.Licorices.ObjectBreakCounter = 1;
         board.updateStoneTxt();
         board.updateTxt(board.Licorices.objBreakTxt, 1);
         Assert.False(number.Object.ActiveSelf);

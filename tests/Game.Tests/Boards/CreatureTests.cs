@@ -41,7 +41,7 @@ public sealed class CreatureTests : StageTest
     public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
     {
         var board = Open(level);
-        board.Spiders.topSpiderCounter = 0;
+        BoardBuilder.SetField(board, "topSpiderCounter", "0");
         var before = Of(ObjectKind.Bug);
         Assert.Equal(creatures, before.Length);
         for (var move = 1; move < interval; move++) EndMove();
@@ -58,7 +58,7 @@ public sealed class CreatureTests : StageTest
     public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
     {
         var board = Open(level);
-        board.Spiders.topSpiderCounter = 0;
+        BoardBuilder.SetField(board, "topSpiderCounter", "0");
         for (var move = 1; move < interval; move++) EndMove();
         var before = Of(ObjectKind.Bug);
         InputController.instance.DisableInput();
@@ -75,7 +75,7 @@ public sealed class CreatureTests : StageTest
     public void Two_hits_kill_in_one_move_or_in_two_that_follow()
     {
         var board = Open("bad-bugs");
-        board.Creatures.negBugInterval = 0;
+        BoardBuilder.SetField(board, "negBugInterval", "0");
         var cell = Of(ObjectKind.Bug)[0];
         board.Creatures.case18(cell, cell._Candy!, 0);
         EndMove();
@@ -91,7 +91,7 @@ public sealed class CreatureTests : StageTest
     public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
     {
         var board = Open("jelly-monsters");
-        board.JellyMonsters.topMovingObjId.Clear();
+        BoardBuilder.SetField(board, "topMovingObjId", "");
         var cell = Of(ObjectKind.JellyMonster).First(place => place._ColumnID == 5);
         var monster = cell._Candy!;
         // No match may get it on its way.

@@ -92,7 +92,7 @@ public sealed class GravityTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         while (!board.shuffling) Stage.Step();
         // The next hint then comes half a second later.
-        board.IceBags.iceBagReplaced = true;
+        BoardBuilder.SetField(board, "iceBagReplaced", "true");
         while (board.isAutoMatchOn || !InputController.canInput) Stage.Step();
         Assert.True(board.TakesMoves);
         board.setVarBeforeMove();
@@ -128,9 +128,8 @@ public sealed class GravityTests : BoardTest
     [InlineData(false, true, "57612")]
     public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
     {
-        var board = Build("1 / 2 / - / - / -\nrefill 6 7 5\nset shuffling true");
+        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\nset shuffling true\nset fillPrincess {isOpen}");
         (isCone ? board.Cones.coneBlocks : board.Birds.princessBlocks).Add([At("2,0")]);
-        board.Birds.fillPrincess = isOpen;
         Settle(board);
         Assert.Equal(expected, Column(board));
     }

@@ -43,8 +43,7 @@ public sealed class HintTests : BoardTest
     [InlineData(2, false)]
     public void After_a_belt_has_run_there_is_a_hint_or_a_shuffle(int row, bool isShuffled)
     {
-        var board = Build(OneMove);
-        (board.Conveyors.MovingMode, board.Conveyors.swipeRowId, board.Conveyors.swipeRowDirection, board.Conveyors.swipeRowInterval) = (1, [row], [0], [6]);
+        var board = Build($"{OneMove}\nset MovingMode 1\nset swipeRowId {row}\nset swipeRowDirection 0\nset swipeRowInterval 6");
         board.startTimer();
         var wasShuffled = false;
         for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.shuffling;
@@ -56,8 +55,8 @@ public sealed class HintTests : BoardTest
     [InlineData(7, true)] // No three are ever alike.
     public void With_no_move_left_the_belts_run_before_the_level_is_lost(int colour, bool isLost)
     {
-        var board = Build($"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5");
-        (board.Conveyors.MovingMode, board.Conveyors.swipeRowId, board.Conveyors.swipeRowDirection, board.Conveyors.swipeRowInterval) = (0, [1], [0], [6]);
+        var board = Build($"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5\n"
+            + "set MovingMode 0\nset swipeRowId 1\nset swipeRowDirection 0\nset swipeRowInterval 6");
         MatchIndicator.instance!.StartHint();
         Stage.Run(20);
         Assert.Equal(isLost, board.gameOver);

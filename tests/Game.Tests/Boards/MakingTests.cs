@@ -11,8 +11,7 @@ public sealed class MakingTests : BoardTest
     [Fact]
     public void Things_take_the_counts_of_the_level_in_turn_and_then_the_usual_one()
     {
-        var board = Build("1 2 3 4");
-        board.KeysAndLocks.LockCountList = [2, 7];
+        var board = Build("1 2 3 4\nset LockCountList 2,7");
         board.KeysAndLocks.GenerateLock(At("0,0")._Candy!, 1, "4");
         for (var i = 1; i < 4; i++) board.KeysAndLocks.GenerateLock(At($"0,{i}")._Candy!, i, GamePlay.CountFromLevel);
         Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LockContainer.Select(one => one.CountOf("main")));
@@ -22,8 +21,7 @@ public sealed class MakingTests : BoardTest
     [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
-        var board = Build("1 2 3");
-        (board.GiftBoxes.GiftOnBoardPowersList, board.GiftBoxes.giftPowersList, board.GiftBoxes.giftPowersProb) = ([PowerType.Wrapper], [7, 9], [0, 100]);
+        var board = Build($"1 2 3\nset GiftOnBoardPowersList {PowerType.Wrapper}\nset giftPowersList 7,9\nset giftPowersProb 0,100");
         foreach (var cell in board._BlockList[0]) board.GiftBoxes.GenerateSurprisePowerCandy(cell._Candy!, 0, false, GamePlay.CountFromLevel);
         Assert.Equal(["3", "9", "9"], board.GiftBoxes.surprisePowerCandyContainer.Select(gift => gift.Require("hide").Tag));
         Assert.All(board.GiftBoxes.surprisePowerCandyContainer, gift => Assert.Equal(1, gift.CountOf("main")));
@@ -46,7 +44,8 @@ public sealed class MakingTests : BoardTest
     public void Each_bee_has_its_own_line_in_the_level()
     {
         var board = Build("1 2 3");
-        (board.HoneyBees.HoneyBee_Count, board.HoneyBees.BeeHComb_Count, board.HoneyBees.OnHComb_Count, board.HoneyBees.HComb_Columns) = ([4, 0], [2], ["8/9", "0"], ["1/2"]);
+        foreach (var (list, values) in (Span<(string, string)>)[("HoneyBee_Count", "4,0"), ("BeeHComb_Count", "2"), ("OnHComb_Count", "8/9,0"), ("HComb_Columns", "1/2")])
+            BoardBuilder.SetField(board, list, values);
         foreach (var cell in board._BlockList[0]) board.HoneyBees.GenerateHoneyBee(cell._Candy!, 2, 6);
         string[] Texts(string name) => [.. board._BlockList[0].Select(cell => cell._Candy!.TextOf(name)!.Text)];
         Assert.Equal(["4", "5", "6"], Texts("main"));
@@ -91,7 +90,7 @@ public sealed class MakingTests : BoardTest
     public void A_bag_changes_places_where_the_way_is_open(string cells, string target, bool isOpen)
     {
         var board = Build(cells);
-        board.CandyBags.GenerateCandyBag(Candy, 2, false, CandyBags.WholeBag);
+        board.CandyBags.GenerateCandyBag(Candy, 2, false, CandyBags.Whole);
         Assert.Equal(isOpen, board.CandyBags.canReplacedByCandyBag(At("0,0"), At(target)));
     }
 }

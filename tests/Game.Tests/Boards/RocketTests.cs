@@ -40,8 +40,8 @@ public sealed class RocketTests : BoardTest
     public void A_large_object_is_aimed_at_once_and_a_ring_never()
     {
         var board = Build("1 2 3 4 / 2 3 4 1\nobjectives orders\nset orderNo 27,26\nset SMRocketTragetProb 100,0,0,0");
-        board.Popsicles.iceCreamBlocksList = [[At("0,0"), At("0,1"), At("1,0"), At("1,1")]];
-        board.BigBombRings.newringggBlocksList = [[At("0,2"), At("1,2")]];
+        board.Popsicles.iceCreamBlocksList.Add([At("0,0"), At("0,1"), At("1,0"), At("1,1")]);
+        board.BigBombRings.newringggBlocksList.Add([At("0,2"), At("1,2")]);
         var drawn = board.GetFinalRocketBlastPlaces(1, []);
         Assert.Contains(drawn[0], board.Popsicles.iceCreamBlocksList[0]);
         Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(8, []), board.BigBombRings.newringggBlocksList[0].Contains);

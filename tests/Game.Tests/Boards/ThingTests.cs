@@ -49,10 +49,10 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4:28 1 2 / 1 2 3 4\nset spObjCounter 2");
         var doll = At("1,1")._Candy!;
-        board.StartRoutine(board.CookieMen.collectSPObj(doll));
+        board.StartRoutine(board.Flowers.collectSPObj(doll));
         Stage.Run(0.1f);
         var others = board.totalBlockList.ConvertAll(cell => cell._Candy);
-        board.StartRoutine(board.CookieMen.collectSPObj(doll));
+        board.StartRoutine(board.Flowers.collectSPObj(doll));
         Stage.Run(0.1f);
         Assert.Equal(1, board.Flowers.spObjCounter);
         Assert.Equal(others, board.totalBlockList.ConvertAll(cell => cell._Candy));

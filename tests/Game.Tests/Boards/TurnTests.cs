@@ -12,7 +12,8 @@ public sealed class TurnTests : BoardTest
     public void The_end_of_a_move_leaves_nothing_to_do_in_the_next_one()
     {
         var board = Build(Rows);
-        board.isAutoMatchOn = board.plusPowerGenerated = board.IceBags.iceBagReplaced = true;
+        board.isAutoMatchOn = board.plusPowerGenerated = true;
+        BoardBuilder.SetField(board, "iceBagReplaced", "true");
         At("1,1")._Candy!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(false, true));
@@ -85,8 +86,8 @@ public sealed class TurnTests : BoardTest
     public void What_lands_after_the_end_of_a_move_wins_without_another_one()
     {
         var board = Build(Rows + "objectives SpecialObjects");
-        board.updateSpObjTxt();
-        Assert.False(board.Flowers.spObjText!.Object.ActiveSelf, "the tick does not take the place of the number");
+        board.Flowers.updateSpObjTxt();
+        Assert.False(GamePlayUI.instance!.ObjectiveRoot!.Require($"{ObjectiveRow.SpecialObjects}/{ObjectiveRow.Count}").ActiveSelf, "the tick does not take the place of the number");
         Stage.Run(1);
         Assert.True(board.askedOnce);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
@@ -98,11 +99,10 @@ public sealed class TurnTests : BoardTest
     [InlineData(true)]
     public void The_last_order_may_land_just_after_a_tap(bool opensWindow)
     {
-        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders 48=1");
+        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders 48=1\nset jarCounter 1");
         var jar = new SceneObject("jar", board.Object);
         InputController.instance.DisableInputForDelay(0.5f);
         if (opensWindow) StackManager.instance.PushScreen(new SceneObject("shop"));
-        board.PretzelJars.jarCounter = 1;
         board.PretzelJars.destroyCollectJar(new collectCandyComplete(jar, null, null, 0));
         Assert.False(board.askedOnce);
         Stage.Run(1);
@@ -117,8 +117,7 @@ public sealed class TurnTests : BoardTest
     [InlineData(1)] // The last move waits for it.
     public void An_ingredient_that_lands_after_its_move_wins(int moves)
     {
-        var board = Build(Rows + $"moves {moves}\nobjectives Ingredients");
-        board.Ingredients.ingCounter = 1;
+        var board = Build(Rows + $"moves {moves}\nobjectives Ingredients\nset ingCounter 1");
         var flying = new SceneObject("ingredient", board.Object);
         board.InTheAir.Add(flying);
         InputController.instance.DisableInput();
@@ -280,8 +279,7 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void Spiders_score_more_together()
     {
-        var board = Build(Rows);
-        board.Spiders.spiderKilledInSingleMove = 3;
+        var board = Build(Rows + "set spiderKilledInSingleMove 3");
         board.StartRoutine(board.afterMove(false, true));
         Assert.Equal(20000, board.levelScore);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);

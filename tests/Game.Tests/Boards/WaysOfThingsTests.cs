@@ -41,7 +41,7 @@ public sealed class WaysOfThingsTests : BoardTest
         foreach (var place in (string[])["2,2", "3,2"]) board._GarbageList.Add(At(place)._Candy!);
         (At("2,2")._Candy, At("3,2")._Candy) = (null, null);
         board.setVarBeforeMove();
-        board.IceBags.ShowBagCount(bag.Require("counter").Require<TextView>(), 0);
+        board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
         board.affectedColumns.Add(2);
         board.StartRoutine(board.EndPower());
         Settle();
@@ -88,7 +88,7 @@ public sealed class WaysOfThingsTests : BoardTest
             colours 5
             """);
         var bag = At("1,2")._Candy!;
-        board.IceBags.ShowBagCount(bag.Require("counter").Require<TextView>(), 0);
+        board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
         Stage.Run(0.3f);
         Settle();
         Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.returnBlockForCandy(bag));

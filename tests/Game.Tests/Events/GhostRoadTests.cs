@@ -38,7 +38,7 @@ public sealed class GhostRoadTests : Level.Windows.WindowPlayTest
         Stage.Run(1);
         StartLevel();
         var box = Screen.GhostCandyContainer!;
-        Assert.True(box.ActiveSelf && Play.GhostSweets.isThemeAvailable && Play.GhostSweets.ShowGhostTournamentParticle);
+        Assert.True(box.ActiveSelf && Play.GhostSweets.ShowsCounts);
         for (var i = 0; i < 3; i++) Play.ProcessSeasonTournamentCounter();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));
         Win(3, 5000);

@@ -87,7 +87,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     private static void CountPoints()
     {
         if (Play.CountsBlasts) Play.TournamentBlastCounter = Won;
-        if (Play.GhostSweets.ShowGhostTournamentParticle) Play.SeasonTournamentCounter = Won;
+        if (Play.GhostSweets.ShowsCounts) Play.SeasonTournamentCounter = Won;
     }
 
     [Theory]

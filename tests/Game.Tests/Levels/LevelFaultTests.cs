@@ -72,7 +72,7 @@ public sealed class LevelFaultTests : LevelTest
             <topMovingObjInterval>5,10,1</topMovingObjInterval><topMovingObjAddMove>,2,</topMovingObjAddMove>
             <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
             """));
-        Assert.Equal([0, 2, 0], board.JellyMonsters.topMovingObjAddMove);
+        Assert.Equal("0,2,0", BoardBuilder.ReadField(board, "topMovingObjAddMove"));
         Assert.Equal(["0,0", "1,1"], Assert.Single(board.teleportObjectsList).Select(cell => cell.ToString()));
     }
 
@@ -138,7 +138,7 @@ public sealed class LevelFaultTests : LevelTest
         try
         {
             var board = Read(Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>"));
-            Assert.Equal([12.5f, 87.5f], board.Surprises.posBugSurpriseProb);
+            Assert.Equal("12.5,87.5", BoardBuilder.ReadField(board, "posBugSurpriseProb"));
             Assert.Equal(Clock.Utc, DateText.Read(UserProfile.instance.GetLevelData(1, "")!.StartTime));
         }
         finally

@@ -74,7 +74,7 @@ public partial class GamePlay
         var cells = _BlockList.SelectMany(row => row).ToList();
         validBlockList = YetiAttackMode == SmallYeti
             ? cells.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))
-            : cells.FindAll(cell => cell._BlockType > CellCode.HoleWithoutFrame && SnowOnBoard.SnowOn(cell) == null
+            : cells.FindAll(cell => cell._BlockType > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null
                 && !freezedRow.Contains(cell._RowID) && !freezedCol.Contains(cell._ColumnID));
         if (validBlockList.Count == 0)
             validBlockList = cells.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain

@@ -77,7 +77,7 @@ public partial class GamePlay
     {
         if (topCounts.Count == 0) return;
         QueueDueFromTop();
-        if (orderNo.Contains(OrderId.CandyBag)) CandyBags.PutBagsFirst();
+        if (orderNo.Contains(OrderId.CandyBag)) CandyBags.PutFirst();
     }
 
     /// <summary>What is due with the coming move. The board asks once before the player's first move, too.</summary>

@@ -51,7 +51,7 @@ public partial class GamePlay
             var isHandled = pass != MatchPass.Rest;
             if (groups.Count == 2)
             {
-                var fate = FateOfCrossing(pass, groups, Flowers.IsFlower(anchor));
+                var fate = FateOfCrossing(pass, groups, Flowers.IsOn(anchor));
                 if (fate == Fate.Wait) isHandled = LeaveForLater(groups);
                 else yield return StartRoutine(Resolve(search, pass, anchor, groups, groups[0], fate));
                 foreach (var group in groups) yield return StartRoutine(ClearGroup(group));
@@ -102,7 +102,7 @@ public partial class GamePlay
     private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, BlockManager anchor,
         List<List<BlockManager>> groups, List<BlockManager> first, Fate fate)
     {
-        if (HoldsKind(anchor, ObjectKind.Flower)) Flowers.RipenFallenFlower(anchor, groups, first);
+        if (HoldsKind(anchor, ObjectKind.Flower)) Flowers.RipenFallen(anchor, groups, first);
         else if (HoldsKind(anchor, ObjectKind.CookieDoll))
             Flowers.MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? first : search.Done);
         else if (fate == Fate.ClearWithAnchor) first.Add(anchor);

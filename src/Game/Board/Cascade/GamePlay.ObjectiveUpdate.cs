@@ -13,8 +13,8 @@ public partial class GamePlay
         if (IsOpen(Objective.Score) && levelScore >= targetScore) objectives[Objective.Score] = false;
         UpdateAmount(Objective.Jelly, jellyCounter, jellyTxt);
         UpdateAmount(Objective.Stone, stoneCounter, stoneTxt);
-        UpdateAmount(Objective.Ingredients, Ingredients.ingCounter, Ingredients.ingTxt);
-        if (IsOpen(Objective.Tray)) updateFlowerTxt();
+        Ingredients.UpdateAmount();
+        if (IsOpen(Objective.Tray)) Trays.updateFlowerTxt();
     }
 
     internal void UpdateAmount(int objective, int left, TextView? text)

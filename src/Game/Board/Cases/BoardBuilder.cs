@@ -194,7 +194,7 @@ public sealed class BoardBuilder
     /// <summary>For ingredients and for ice bags.</summary>
     private void AddExit(BlockManager cell)
     {
-        board.Ingredients.ingExit.Add(cell);
+        board.Ingredients.AddExit(cell);
         Templates.Load("Prefabs/GamePlay/Fish_Trempoline2")?.Spawn(cell._Block);
     }
 

@@ -77,6 +77,10 @@ public partial class GamePlay
 
     public string GetCandyData(string key) => CandyData.GetValueOrDefault(key, "-1");
 
+    /// <summary>The up to eight cells around one.</summary>
+    internal static IEnumerable<BlockManager> NeighboursOf(BlockManager cell) => cell._AdjacentBlocks
+        .Concat(new[] { cell._LeftDownAdjacentBlock, cell._LeftUpperAdjacentBlock, cell._RightUpperAdjacentBlock, cell._RightDownAdjacentBlock }.OfType<BlockManager>());
+
     public void ShuffleGenericList<T>(List<T> list) => Chance.Shuffle(list);
 
     /// <summary>None outside the grid.</summary>

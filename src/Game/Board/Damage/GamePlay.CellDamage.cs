@@ -32,7 +32,7 @@ public partial class GamePlay
         List<BlockManager> reacting = [];
         if (Trait.HitOnItsCell.Has(kind)) reacting.Add(Block);
         if (checkForAdjacent) HitNeighbours(hit, reacting);
-        if (isFromTwoRainbow && kind == ObjectKind.PartyPack) PartyPacks.CountDownPartyPack(Block);
+        if (isFromTwoRainbow && kind == ObjectKind.PartyPack) PartyPacks.CountDown(Block);
         if (isStickUsed && (checkForAdjacent || !fromSwap)) HitSticksOf(Block);
         foreach (var cell in reacting) HitReacting(hit, cell);
 
@@ -52,7 +52,7 @@ public partial class GamePlay
     /// <summary>A jar that has come free collects; an open cell takes part in what follows.</summary>
     internal void NoteOpenCell(BlockManager cell)
     {
-        if (cell._Candy != null && CellCode.IsOpenOrWired(cell._BlockType)) HoneyJars.RegisterJar(cell._Candy);
+        if (cell._Candy != null && CellCode.IsOpenOrWired(cell._BlockType)) HoneyJars.Register(cell._Candy);
         if (cell.IsPlayable) NoteChanged(cell);
     }
 

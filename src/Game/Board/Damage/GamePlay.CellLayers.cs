@@ -78,7 +78,7 @@ public partial class GamePlay
         switch (cell._BlockType)
         {
             case TwoVacantStones when GroupOf(Birds.princessBlocksList, cell) >= 0:
-                Birds.CrackBirdGlass(cell);
+                Birds.CrackGlass(cell);
                 break;
             case LastStone:
                 BreakLastStone(cell, hit.FromMatch);
@@ -87,13 +87,13 @@ public partial class GamePlay
                 HitShape(cell, hit.FromMatch);
                 break;
             case var code when CellCode.IsSixLayer(code):
-                SixLayers.HitSixLayer(cell);
+                SixLayers.Hit(cell);
                 break;
             case var code when CellCode.IsSpreadJam(code):
-                SpreadJams.CleanSpreadJam(cell);
+                SpreadJams.Clean(cell);
                 break;
             case CellCode.Snow:
-                SnowOnBoard.HitSnow(cell);
+                SnowOnBoard.Hit(cell);
                 break;
             case >= CellCode.FirstWired and <= CellCode.LastWired:
                 CutWire(cell);
@@ -109,7 +109,7 @@ public partial class GamePlay
                 ShowJelly(cell, "spider1");
                 break;
             case >= CellCode.FirstCloud and <= CellCode.LastCloud:
-                Clouds.HitCloud(cell);
+                Clouds.Hit(cell);
                 break;
             default:
                 if (StoneHits.TryGetValue(cell._BlockType, out var stone)) HitStone(cell, stone);
@@ -130,7 +130,7 @@ public partial class GamePlay
 
     private void BreakLastStone(BlockManager cell, bool fromMatch)
     {
-        if (!FreeMegaBlast(cell) && !FrozenFruits.ThawFruit(cell, fromMatch)) BreakPlate(cell);
+        if (!FreeMegaBlast(cell) && !FrozenFruits.Thaw(cell, fromMatch)) BreakPlate(cell);
         CountStone();
     }
 

@@ -20,7 +20,7 @@ public partial class GamePlay
         {
             case CellCode.VacantStrongJelly when worms >= 0:
                 cell._BlockType = CellCode.Jelly;
-                Worms.UnwrapWorm(cell);
+                Worms.Unwrap(cell);
                 return;
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell._BlockType = CellCode.Jelly;
@@ -33,7 +33,7 @@ public partial class GamePlay
                 ShowJelly(cell, null);
                 if (bears >= 0) HiddenObjects.bearBlocksList[bears].Remove(cell);
                 if (isVacant && bears >= 0) BringForward(cell, "bears");
-                if (isVacant && worms >= 0) Worms.FreeWorm(cell, worms);
+                if (isVacant && worms >= 0) Worms.Free(cell, worms);
                 if (bears < 0 && (worms < 0 || !isVacant)) CountJelly(cell, 1);
                 return;
             default:
@@ -44,10 +44,17 @@ public partial class GamePlay
 
     private void CountJelly(BlockManager cell, int layer)
     {
-        Spiders.SpiderWebDestroy(cell, layer);
+        SpiderWebDestroy(cell, layer);
         jellyCounter--;
         updateJellyTxt();
         AddPoints(500, cell);
+    }
+
+    public void SpiderWebDestroy(BlockManager b, int layer)
+    {
+        var sounds = GamePlaySounds.instance;
+        EffectOver(b, layer == 2 ? "layer_2" : "oneLayer-1", 1);
+        StartClip(layer == 2 ? sounds.doubleLayerJellySound : sounds.singleLayerJellySound);
     }
 
     private void CutWire(BlockManager cell)

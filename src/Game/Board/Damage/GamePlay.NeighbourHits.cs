@@ -34,7 +34,7 @@ public partial class GamePlay
             if (!IsReached(cell._BlockType, kind, isApart)) continue;
 
             if (cell.IsPlayable && (Trait.HitAcrossStick.Has(kind) || (!isApart && Trait.HitWithoutStick.Has(kind)))) reacting.Add(cell);
-            if (kind == ObjectKind.PartyPack && !isApart && cell.IsPlayable) PartyPacks.CountDownPartyPack(cell);
+            if (kind == ObjectKind.PartyPack && !isApart && cell.IsPlayable) PartyPacks.CountDown(cell);
             if (kind is ObjectKind.Oven or ObjectKind.DoughnutBox)
                 StartRoutine(DestroyAdjecent(cell, 0, hit.FromMatch, NoColour, false));
             if (TakesSpreadHits(cell._BlockType)) DowngradeBlockEnergy(cell, false, true, false, false);

@@ -21,22 +21,23 @@ public partial class GamePlay
 
     /// <summary>Rings collect candies and take no damage; what still lies on them does.</summary>
     private bool IsOpenRing(BlockManager cell) =>
-        cell._BlockType == LastVacantStone && (GroupOf(Rings.ringggBlocksList, cell) >= 0 || GroupOf(BigBombRings.newringggBlocksList, cell) >= 0);
+        cell._BlockType == LastVacantStone && (Rings.isRingggBlock(cell) || GroupOf(BigBombRings.newringggBlocksList, cell) >= 0);
 
     /// <summary>The last cover over a vacant cell: it is part of a shape, or a plain stone.</summary>
     private void HitShape(BlockManager cell, bool fromMatch)
     {
         if (IsOpenRing(cell)) return;
-        if (GroupOf(Cones.coneBlocks, cell) is >= 0 and var cone) Cones.HitCone(cone, cell);
-        else if (GroupOf(Popsicles.iceCreamBlocksList, cell) is >= 0 and var popsicle) HitOnce(popsicle, Popsicles.doneIceCreams, Popsicles.completedIceCream, () => Popsicles.HitPopsicle(popsicle));
-        else if (GroupOf(BigWorms.ringggWormBlocksList, cell) is >= 0 and var worm) HitOnce(worm, BigWorms.doneBiGWorms, BigWorms.completedBigWorms, () => BigWorms.HitBigWorm(worm));
-        else if (GroupOf(BigBombs.bigBombBlocksList, cell) is >= 0 and var bomb) HitOnce(bomb, BigBombs.doneBigBomb, BigBombs.completedBigBomb, () => BigBombs.HitBigBomb(bomb, fromMatch));
-        else BreakVacantPlate(cell);
+        if (!(Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch))) BreakVacantPlate(cell);
     }
 
-    private static void HitOnce(int group, List<int> hitInThisStep, List<int> completed, Action hit)
+    /// <param name="hit">Gets the number of the object on the cell.</param>
+    /// <returns>Whether there is one.</returns>
+    internal static bool HitOnce(List<List<BlockManager>> groups, BlockManager cell, List<int> hitInThisStep, List<int> completed, Action<int> hit)
     {
-        if (!completed.Contains(group) && hitInThisStep.AddOnce(group)) hit();
+        var group = GroupOf(groups, cell);
+        if (group < 0) return false;
+        if (!completed.Contains(group) && hitInThisStep.AddOnce(group)) hit(group);
+        return true;
     }
 
     /// <summary>Writes the new health; at the end its text goes and the shape is complete.</summary>
@@ -56,7 +57,7 @@ public partial class GamePlay
             ShowJelly(cell, null);
         }
 
-        if (GroupOf(Birds.princessBlocksList, cell) is >= 0 and var bird) Birds.BreakBirdGlass(cell, bird);
+        if (GroupOf(Birds.princessBlocksList, cell) is >= 0 and var bird) Birds.BreakGlass(cell, bird);
         else CountStone();
     }
 

@@ -15,12 +15,10 @@ public partial class LevelReader
     public static IEnumerator<Wait> movingRowAnimation()
     {
         var board = Board;
-        while (board.Conveyors.swipeRowId.Count + board.Conveyors.swipeColId.Count > 0)
+        while (board.Conveyors.HasBelts)
         {
-            foreach (var row in board.Conveyors.swipeRowId.ToArray())
-                yield return board.StartRoutine(animateThisRow(board.Conveyors.swipeRowDirection[board.Conveyors.swipeRowId.IndexOf(row)], row));
-            foreach (var column in board.Conveyors.swipeColId.ToArray())
-                yield return board.StartRoutine(animateThisCol(board.Conveyors.swipeColDirection[board.Conveyors.swipeColId.IndexOf(column)], column));
+            foreach (var (row, direction) in board.Conveyors.Rows) yield return board.StartRoutine(animateThisRow(direction, row));
+            foreach (var (column, direction) in board.Conveyors.Columns) yield return board.StartRoutine(animateThisCol(direction, column));
         }
     }
 

@@ -20,7 +20,7 @@ public partial class GamePlay
         if (isRow) affectedColumns.Add(i1);
         if (!cell.IsPlayable) return;
 
-        var isHeld = Holds(Birds.princessBlocks, cell) || IsUnder(cell, Covers.Rings | Covers.Cone);
+        var isHeld = Birds.isPrincessBlock(cell, true) || IsUnder(cell, Covers.Rings | Covers.Cone);
         var isUnderBomb = IsUnder(cell, Covers.BigBomb);
         if (cell._Candy == null)
         {

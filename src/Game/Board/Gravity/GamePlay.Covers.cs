@@ -20,14 +20,14 @@ public partial class GamePlay
     }
 
     private bool IsUnder(BlockManager cell, Covers which) =>
-        (which.HasFlag(Covers.Ring) && Holds(Rings.ringggBlocks, cell))
-        || (which.HasFlag(Covers.Worm) && Holds(BigWorms.ringggWormBlocks, cell))
-        || (which.HasFlag(Covers.BigBombRing) && Holds(BigBombRings.newringggBlocks, cell))
-        || (which.HasFlag(Covers.BigBomb) && Holds(BigBombs.bigBombBlocks, cell))
-        || (which.HasFlag(Covers.Cone) && Holds(Cones.coneBlocks, cell))
-        || (which.HasFlag(Covers.IceCream) && Holds(Popsicles.iceCreamBlocks, cell));
+        (which.HasFlag(Covers.Ring) && Rings.Cover(cell))
+        || (which.HasFlag(Covers.Worm) && BigWorms.Cover(cell))
+        || (which.HasFlag(Covers.BigBombRing) && BigBombRings.Cover(cell))
+        || (which.HasFlag(Covers.BigBomb) && BigBombs.Cover(cell))
+        || (which.HasFlag(Covers.Cone) && Cones.Cover(cell))
+        || (which.HasFlag(Covers.IceCream) && Popsicles.Cover(cell));
 
-    private bool IsUnderAnything(BlockManager cell) => Birds.IsUnderBird(cell) || IsUnder(cell, Covers.AllButBirds);
+    private bool IsUnderAnything(BlockManager cell) => Birds.Cover(cell) || IsUnder(cell, Covers.AllButBirds);
 
     internal static bool Holds(List<List<BlockManager>> groups, BlockManager cell)
     {

@@ -65,7 +65,7 @@ public partial class GamePlay
             if (kind is not null)
             {
                 var at = kind.At(this, cell, candy, id);
-                if (!kind.Fits(at) || kind.ByMatches?.IsDue(this) == false || (CandyBags.IsCandyBag(id) && cell != CandyBags.HighestCell(cell, chain))) continue;
+                if (!kind.Fits(at) || kind.ByMatches?.IsDue(this) == false || (CandyBags.IsId(id) && cell != CandyBags.HighestCell(cell, chain))) continue;
                 // An entry that makes nothing is used up as well.
                 if (!kind.NeedsCount || topCounterId.Contains(id)) Make(kind, at, rule);
             }
@@ -80,9 +80,9 @@ public partial class GamePlay
     private void Make(FromTopKind kind, Making at, int rule)
     {
         var id = topNo[rule];
-        if (CandyBags.IsCandyBag(id) && CandyBags.candyBagTopNo.Contains(id))
+        if (CandyBags.ComeBack(id))
         {
-            CandyBags.BringBagBack(at, id);
+            CandyBags.MakeAgain(at, id);
             return;
         }
 
@@ -109,7 +109,7 @@ public partial class GamePlay
 
     private string ColumnsOf(int rule) => rule < topColumnId.Count ? topColumnId[rule] : AnyColumn;
 
-    private bool MayEnter(int id, string columns, int column) => CandyBags.IsCandyBag(id)
+    private bool MayEnter(int id, string columns, int column) => CandyBags.IsId(id)
         ? CandyBags.CandybagEntryColumns.Contains(column)
         : columns.StartsWith(AnyColumn, StringComparison.Ordinal) || columns.Split('/').Any(one => one.TryParseInt(-1) == column);
 

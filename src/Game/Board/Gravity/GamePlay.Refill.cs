@@ -14,7 +14,7 @@ public partial class GamePlay
         var place = from._Block.LocalPosition with { Z = 0 };
         foreach (var cell in EmptyBlocks)
         {
-            if (cell._Candy != null || Birds.IsUnderClosedBird(cell) || IsUnder(cell, Covers.AllButBirds)) continue;
+            if (cell._Candy != null || Birds.Close(cell) || IsUnder(cell, Covers.AllButBirds)) continue;
             // They come one above the other, whatever lies between the gaps.
             place.Y += ObjectBaseScale;
             var candy = NewCandyAt(place, from);
@@ -72,9 +72,7 @@ public partial class GamePlay
     private void ChooseFromTop(SceneObject candy, int row, int column, int teleportListIndex)
     {
         FromTopCandySelection(candy, row, column, teleportListIndex);
-        if (!GhostSweets.isThemeAvailable || GhostSweets.ghostsToGenerate < 1 || !candy.IsKind(ObjectKind.Candy)) return;
-        GhostSweets.ghostsToGenerate--;
-        GenerateGhostCandy(candy);
+        if (candy.IsKind(ObjectKind.Candy) && GhostSweets.TakeNext()) GenerateGhostCandy(candy);
     }
 
     /// <summary>Sends a new candy from the top of its column to a cell that a slide has left empty.</summary>

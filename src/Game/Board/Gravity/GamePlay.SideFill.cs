@@ -32,9 +32,8 @@ public partial class GamePlay
             affectedColumns.AddRange(Enumerable.Range(0, TotalColumnCount));
         }
 
-        foreach (var cell in Painters.objectDList) Painters.PaintLine(cell);
-        Painters.objectDList.Clear();
-        if (KeysAndLocks.locksReadyToBlast.Count > 0) yield return StartRoutine(KeysAndLocks.OpenReadyLocks());
+        Painters.Paint();
+        if (KeysAndLocks.AreReady) yield return StartRoutine(KeysAndLocks.OpenLocks());
         yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(finishMove));
     }
 
@@ -88,7 +87,7 @@ public partial class GamePlay
         && !IsClosedToSideFill(target) && !(isStickUsed && checkForStickBlock(target, source));
 
     private bool IsClosedToSideFill(BlockManager cell) =>
-        Birds.IsUnderClosedBird(cell) || IsUnder(cell, Covers.Rings | Covers.BigBomb | Covers.Cone);
+        Birds.Close(cell) || IsUnder(cell, Covers.Rings | Covers.BigBomb | Covers.Cone);
 
     private void Slide(BlockManager source, BlockManager target)
     {

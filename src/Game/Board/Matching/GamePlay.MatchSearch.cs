@@ -55,7 +55,7 @@ public partial class GamePlay
             // Only its exit takes an ingredient off the board, and a slicer a pineapple: one that is gone could never be collected.
             var isSpared = HoldsKind(cell, ObjectKind.Ingredient) || HoldsKind(cell, ObjectKind.Pineapple);
             // Flowers have answered the rocket already.
-            if (cell.IsPlayable && !isSpared && !(RocketHit && Flowers.IsFlower(cell))) matchedBlock.Add(cell);
+            if (cell.IsPlayable && !isSpared && !(RocketHit && Flowers.IsOn(cell))) matchedBlock.Add(cell);
             if (RocketHit && cell.IsPlayable && !isSpared && TakesRocketItself(cell)) continue;
             DowngradeBlockEnergy(cell, checkForAdjacent, true, bySwipe, isFromHammer && !bySwipe);
         }

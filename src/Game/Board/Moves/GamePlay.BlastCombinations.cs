@@ -47,7 +47,6 @@ public partial class GamePlay
         yield return StartRoutine(CheckAllAffectedColumns(false));
 
         Release(second, name);
-        Stars.doneCheckingForStar = false;
         yield return Wait.Frame;
         yield return Wait.Seconds(0.8f);
 
@@ -137,7 +136,7 @@ public partial class GamePlay
         wrapper.Name = name;
     }
 
-    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, GhostSweets.GhostSound(wrapper, BoardObject.WrapperGhost));
+    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, GhostSweets.Sound(wrapper, BoardObject.WrapperGhost));
 
     internal static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
 }

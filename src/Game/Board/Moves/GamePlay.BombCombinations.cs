@@ -33,7 +33,7 @@ public partial class GamePlay
         var partner = BoardObject.CandyName(swap.Other(cell)._Candy!.Colour());
         var hasOwnColour = HasOwnColour(bomb) && bomb.Name != partner;
 
-        StartRoutine(Butterflies.BlackBgAnimForButterfly());
+        StartRoutine(BlackBgAnimForButterfly());
         if (hasOwnColour) NoteOwnColour();
         List<BlockManager> first = [cell, .. GetAllSameTypedObject(hasOwnColour ? bomb.Name : partner, false)];
         List<BlockManager> second = hasOwnColour ? GetAllSameTypedObject(partner, false) : [];
@@ -46,7 +46,6 @@ public partial class GamePlay
         yield return StartRoutine(Blast(first, ByCombination));
         if (hasOwnColour)
         {
-            Stars.doneCheckingForStar = false;
             yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell, ""));
             yield return StartRoutine(Blast(second, 0));
         }
@@ -80,7 +79,7 @@ public partial class GamePlay
         StartRoutine(callMatch5Togather(swap.Target));
         yield return Wait.Seconds(1.1f);
 
-        StartRoutine(Butterflies.BlackBgAnimForButterfly1(2));
+        StartRoutine(BlackBgAnimForButterfly1(2));
         List<BlockManager> cleared = [];
         foreach (var cell in _BlockList.SelectMany(row => row))
         {

@@ -76,7 +76,6 @@ public partial class GamePlay
         if (HasOwnColour(bomb))
         {
             NoteOwnColour();
-            Stars.doneCheckingForStar = false;
             own = [.. CandiesNamed(bomb.Name, cell).Except(like)];
         }
 
@@ -114,7 +113,7 @@ public partial class GamePlay
         }
 
         bomb.Require<SpriteView>().Enabled = false;
-        StartRoutine(Butterflies.BlackBgAnimForButterfly());
+        StartRoutine(BlackBgAnimForButterfly());
     }
 
     /// <summary>Plain candies of a name, in board order.</summary>

@@ -18,7 +18,7 @@ public partial class GamePlay
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         StartRoutine(BlackBgAnim());
-        var sound = GhostSweets.GhostSound(swap.Target._Candy, BoardObject.Ghost);
+        var sound = GhostSweets.Sound(swap.Target._Candy, BoardObject.Ghost);
         powerBlastSounds(true, sound);
         addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, false, false, null), false, ByCombination, false, false);
         yield return Wait.Seconds(between);
@@ -40,10 +40,9 @@ public partial class GamePlay
             affectedBlock.Add(swapped);
         }
 
-        StartRoutine(Butterflies.BlackBgAnimForButterfly());
+        StartRoutine(BlackBgAnimForButterfly());
         var like = CandiesNamed(cell._Candy!.Name, cell);
         SpotlightOn(like, HoneyJars.colorBlastContainer, PretzelJars.jarContainer, Counters.counterObjContainer, Ovens.EMoveOpenCloseObjList, KeysAndLocks.LockContainer);
-        Stars.doneCheckingForStar = false;
         StartClip(GamePlaySounds.instance.match5TrailSound);
         for (var i = 0; i < like.Count; i++) SendTrail(like[i], TrailStart(cell), OverObjectFar(like[i]), i % 2 == 0 ? IntoWrapper : IntoStripe);
         yield return Wait.Seconds(TrailTime);

@@ -16,7 +16,7 @@ public partial class GamePlay
 
     public void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
-        if (HoldsKind(block, ObjectKind.Ghost)) GhostSweets.ShowGhostTrail(block._Candy!);
+        if (HoldsKind(block, ObjectKind.Ghost)) GhostSweets.ShowTrail(block._Candy!);
         StartClip(GamePlaySounds.instance.match3Highlight, limit: true);
         foreach (var cell in MatchedBlocks)
         {
@@ -32,7 +32,7 @@ public partial class GamePlay
                     SendCopy(cell, block);
                     break;
                 case ObjectKind.Ghost:
-                    GhostSweets.SendGhost(cell, block);
+                    GhostSweets.Send(cell, block);
                     break;
             }
         }

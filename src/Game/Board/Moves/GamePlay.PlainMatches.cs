@@ -16,7 +16,7 @@ public partial class GamePlay
         {
             if (cell._Candy == null || cell._Candy.IsKind(ObjectKind.CollectorJar)) continue;
             var groups = GetAllMatchedAdjacentCandys(cell);
-            if (HoldsKind(cell, ObjectKind.Ghost)) GhostSweets.ShowGhostCount(cell, groups);
+            if (HoldsKind(cell, ObjectKind.Ghost)) GhostSweets.ShowCount(cell, groups);
             if (groups.Count == 2)
             {
                 yield return StartRoutine(ResolveCrossing(cell, groups));
@@ -40,7 +40,7 @@ public partial class GamePlay
             Flowers.ConvertToCookieDoll(cell, groups[0][0]);
             groups[0].RemoveAt(0);
         }
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.CollectCookieDoll(cell);
+        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.CollectDoll(cell);
         else
         {
             List<BlockManager> all = [.. groups[0], .. groups[1], cell];
@@ -60,8 +60,8 @@ public partial class GamePlay
 
         List<BlockManager> all = [.. group, cell];
         if (size == 2) AddScore(MatchOfThreeScore, cell._Block.Position, ColourTextOf(cell), 0);
-        if (HoldsKind(cell, ObjectKind.Flower)) Flowers.RipenFlower(cell, group);
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.MatchCookieDoll(cell, group, all);
+        if (HoldsKind(cell, ObjectKind.Flower)) Flowers.Ripen(cell, group);
+        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.MatchDoll(cell, group, all);
         else
         {
             if (size == 2)

@@ -90,7 +90,7 @@ public partial class GamePlay
         if (screen.freeMovesButton != null) screen.freeMovesButton.SetActive(false);
         if (screen.freePowerButton != null) screen.freePowerButton.SetActive(false);
         if (screen.PowerComboButton != null) screen.PowerComboButton.SetActive(false);
-        GhostSweets.ShowGhostTournamentParticle = false;
+        GhostSweets.ShowCounts(false);
     }
 
     // ---- The celebration ----

@@ -47,16 +47,16 @@ public partial class GamePlay
     {
         if (b is null || b._Candy == null) return;
         var candy = b._Candy;
-        if (candy.IsKind(ObjectKind.Pretzel)) PretzelJars.FeedPretzelJars(candy);
+        if (candy.IsKind(ObjectKind.Pretzel)) PretzelJars.Feed(candy);
         if (candy.Kind() is not (ObjectKind.Candy or ObjectKind.Doughnut)) return;
 
         CountColour(candy, increase);
         if (candy.Colour() == 0) return;
-        HoneyJars.FeedHoneyJars(candy);
-        Honeycombs.FeedShapedHoneycombs(candy);
-        IceBags.FeedColourDiamonds(candy);
-        Rings.FeedRings(candy, Rings.groupOfRinggg);
-        Rings.FeedRings(candy, BigBombRings.newgroupOfRinggg);
+        HoneyJars.Feed(candy);
+        Honeycombs.Feed(candy);
+        IceBags.Feed(candy);
+        Rings.Feed(candy, Rings.groupOfRinggg);
+        Rings.Feed(candy, BigBombRings.newgroupOfRinggg);
     }
 
     /// <summary>A candy has landed in its row: the number there may show it.</summary>

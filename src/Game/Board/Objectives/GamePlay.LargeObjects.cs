@@ -13,14 +13,14 @@ public partial class GamePlay
     private IEnumerator<Wait> checkForPrincessObjectiveCompletion()
     {
         clearedLargeObjects = 0;
-        yield return StartRoutine(Birds.CollectBirds());
-        yield return StartRoutine(Cones.CollectCones());
-        yield return StartRoutine(Rings.CollectRings());
-        yield return StartRoutine(BigWorms.CollectBigWorms());
-        yield return StartRoutine(Popsicles.CollectPopsicles());
-        yield return StartRoutine(BigBombs.CollectBigBombs());
-        yield return StartRoutine(BigBombRings.CollectBigBombRings());
-        yield return StartRoutine(Worms.CollectWorms());
+        yield return StartRoutine(Birds.Collect());
+        yield return StartRoutine(Cones.Collect());
+        yield return StartRoutine(Rings.Collect());
+        yield return StartRoutine(BigWorms.Collect());
+        yield return StartRoutine(Popsicles.Collect());
+        yield return StartRoutine(BigBombs.Collect());
+        yield return StartRoutine(BigBombRings.Collect());
+        yield return StartRoutine(Worms.Collect());
         if (clearedLargeObjects == 0) yield break;
 
         UpdateOrders();

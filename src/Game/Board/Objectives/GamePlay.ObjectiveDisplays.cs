@@ -59,7 +59,7 @@ public partial class GamePlay
         }
         else if (candyName.Contains("colorBlast")) updateTxt(HoneyJars.colBlastTxt, HoneyJars.colorBlastCounter);
         else if (candyName.Contains("colorDiamond")) updateTxt(IceBags.colDiamondTxt, IceBags.colorDiamondCounter);
-        else if (candyName.Contains("ingredient")) updateIngTxt(Ingredients.ingTxt, Ingredients.ingCounter);
+        else if (candyName.Contains("ingredient")) Ingredients.updateIngTxt(Ingredients.Text(this), Ingredients.ingCounter);
     }
 
     public IEnumerator<Wait> delayCall(string candyName)
@@ -90,38 +90,6 @@ public partial class GamePlay
 
     public void updateStoneTxt() => ShowLeft(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
 
-    public void updatePrincessTxt() => ShowLeft(Birds.princessTxt, Birds.princessCounter, IsOpen(Objective.Princess));
-
-    public void updateIngTxt(TextView? text, int counter)
-    {
-        if (text != null) ShowLeft(Ingredients.ingTxt, Ingredients.ingCounter, IsOpen(Objective.Ingredients));
-    }
-
-    public void updateFlowerTxt()
-    {
-        if (Trays.totalFlower > 0)
-        {
-            ShowNumber(Trays.flowerText, Trays.totalFlower);
-            return;
-        }
-
-        var wasOpen = IsOpen(Objective.Tray);
-        if (wasOpen) objectives[Objective.Tray] = false;
-        if (Trays.flowerText == null) return;
-        Trays.flowerText.Text = "";
-        Trays.flowerText.Object.SetActive(false);
-        if (wasOpen) StartTick(Trays.flowerText);
-    }
-
-    public void updateSpObjTxt()
-    {
-        Flowers.spObjCounter = Math.Max(Flowers.spObjCounter, 0);
-        ShowNumber(Flowers.spObjText, Flowers.spObjCounter);
-        if (Flowers.spObjCounter > 0) return;
-        if (IsOpen(Objective.SpecialObjects)) objectives[Objective.SpecialObjects] = false;
-        TickRow(Flowers.spObjText);
-        StartRoutine(CloseIfWon());
-    }
 
     // ---- The tick of a finished row ----
 
@@ -164,7 +132,7 @@ public partial class GamePlay
         PlaceTick(row, new Vector3(30, 0, 0), new Vector2(0, tick));
     }
 
-    private void StartTick(TextView? text)
+    internal void StartTick(TextView? text)
     {
         var row = text == null ? null : text.Object.Parent;
         var tick = row == null ? null : row.Find(ObjectiveRow.Tick);

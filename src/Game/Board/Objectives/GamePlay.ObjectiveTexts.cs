@@ -18,10 +18,10 @@ public partial class GamePlay
     [
         (Objective.Jelly, ObjectiveRow.Jelly, board => ref board.jellyTxt),
         (Objective.Stone, ObjectiveRow.Stone, board => ref board.stoneTxt),
-        (Objective.Ingredients, ObjectiveRow.Ingredients, board => ref board.Ingredients.ingTxt),
-        (Objective.Tray, ObjectiveRow.Trays, board => ref board.Trays.flowerText),
-        (Objective.SpecialObjects, ObjectiveRow.SpecialObjects, board => ref board.Flowers.spObjText),
-        (Objective.Princess, ObjectiveRow.Princess, board => ref board.Birds.princessTxt),
+        (Objective.Ingredients, ObjectiveRow.Ingredients, Ingredients.Text),
+        (Objective.Tray, ObjectiveRow.Trays, Trays.Text),
+        (Objective.SpecialObjects, ObjectiveRow.SpecialObjects, Flowers.Text),
+        (Objective.Princess, ObjectiveRow.Princess, Birds.Text),
     ];
 
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];

@@ -41,11 +41,7 @@ public partial class GamePlay
     /// <summary>At the end of a move: more for several of a kind.</summary>
     private void checkForMultiCountScore()
     {
-        const int severalDoors = 150, firstJam = 250, eachJam = 300, eachLayer = 750;
-        var points = (Cages.collectedOpenCloseCounter > 1 ? severalDoors : 0) + (Ovens.EMOpenCloseCollectedByAdjecent > 1 ? severalDoors : 0)
-            + (SpreadJams.collectedSpreadJamCounter > 1 ? eachJam * SpreadJams.collectedSpreadJamCounter : firstJam * SpreadJams.collectedSpreadJamCounter)
-            + eachLayer * Clouds.popsicleLayersBroken;
-        Cages.collectedOpenCloseCounter = Ovens.EMOpenCloseCollectedByAdjecent = SpreadJams.collectedSpreadJamCounter = Clouds.popsicleLayersBroken = 0;
+        var points = Cages.TakeBonus() + Ovens.TakeBonus() + SpreadJams.TakeBonus() + Clouds.TakeBonus();
         if (points > 0) AddScore(points, Vector3.Zero, "-1", 0);
     }
 
@@ -109,7 +105,7 @@ public partial class GamePlay
         var screen = GamePlayUI.instance;
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
-            StartRoutine(Stars.BlackBgAnimForStar());
+            StartRoutine(BlackBgAnimForStar());
         if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
     }
 

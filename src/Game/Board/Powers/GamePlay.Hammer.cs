@@ -38,7 +38,7 @@ public partial class GamePlay
         yield return Wait.Seconds(swing);
 
         StartClip(GamePlaySounds.instance.scoopPower);
-        if (cell._BlockType != CellCode.ChocolateFactory) SpreadJams.InfectedBlocks.Remove(cell);
+        if (cell._BlockType != CellCode.ChocolateFactory) SpreadJams.Remove(cell);
         if (cell.IsPlayable || CellCode.IsCloud(cell._BlockType))
         {
             NoteChanged(cell);
@@ -59,7 +59,7 @@ public partial class GamePlay
             case ObjectKind.CookieDoll:
                 ParticleSpawner.ParticlePool.Spawn("cream man blst", position: candy.Position - Vector3.UnitZ);
                 yield return Wait.Seconds(0.15f);
-                StartRoutine(CookieMen.collectSPObj(candy));
+                StartRoutine(Flowers.collectSPObj(candy));
                 break;
             default:
                 StrikeLocked(cell);
@@ -76,10 +76,10 @@ public partial class GamePlay
     private void StrikeLocked(BlockManager cell)
     {
         if (HoldsKind(cell, ObjectKind.Butterfly)) Butterflies.callCase38FromProcess(cell);
-        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) IceBags.StrikeBag(cell._Candy!);
+        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) IceBags.Strike(cell._Candy!);
         else if (HoldsKind(cell, ObjectKind.ColourGenerator)) ColourGenerators.case57(cell);
         else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.Flower)) Flowers.ConvertToCookieDoll(cell, null);
-        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(CookieMen.collectSPObj(cell._Candy!));
+        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(Flowers.collectSPObj(cell._Candy!));
     }
 
     private void StrikeObject(BlockManager cell)

@@ -54,7 +54,7 @@ public partial class GamePlay
         var cell = Chance.Pick(GetNormalBlocks());
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
         UserProfile.instance.UpdateLevelField(Field.RainbowPower, 1);
-        StartRoutine(Butterflies.BlackBgAnimForButterfly1(1));
+        StartRoutine(BlackBgAnimForButterfly1(1));
         ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
         yield return Wait.Seconds(1);
         yield return StartRoutine(MakeBoost(cell, PowerType.ColourBomb, PowerType.Line));
@@ -77,7 +77,7 @@ public partial class GamePlay
         var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
         UserProfile.instance.UpdateLevelField(Field.BombPlusStripe, 1);
-        StartRoutine(Butterflies.BlackBgAnimForButterfly1(1));
+        StartRoutine(BlackBgAnimForButterfly1(1));
         foreach (var (cell, power, shape) in ((BlockManager, int, string)[])
             [(pair.Bomb, PowerType.Wrapper, PowerType.LShape), (pair.Stripe, PowerType.StripeUp, PowerType.Line)])
         {

@@ -16,7 +16,7 @@ public partial class GamePlay
 
     /// <summary>In the middle of cells with nothing on them, under them or between them it would be spent for nothing.</summary>
     internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
-        && (instance!.CanBeStruck(cell) || Spiders.NeighboursOf(cell).Any(instance.CanBeStruck));
+        && (instance!.CanBeStruck(cell) || NeighboursOf(cell).Any(instance.CanBeStruck));
 
     private bool CanBeStruck(BlockManager cell) => groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
         || (!IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)));
@@ -36,7 +36,7 @@ public partial class GamePlay
     {
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
-        powerBlastSounds(true, GhostSweets.GhostSound(b._Candy, BoardObject.Ghost));
+        powerBlastSounds(true, GhostSweets.Sound(b._Candy, BoardObject.Ghost));
         StartRoutine(FireRocketfromRocketBox(b, 0, GetFinalRocketBlastPlaces(NoOFSMRocket, []), 0));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
@@ -46,7 +46,7 @@ public partial class GamePlay
     public IEnumerator<Wait> OnBombBlastPower(BlockManager b)
     {
         yield return StartRoutine(ShowMarker(b, "plus-power", 0.1f));
-        powerBlastSounds(true, GhostSweets.GhostSound(b._Candy, BoardObject.Ghost));
+        powerBlastSounds(true, GhostSweets.Sound(b._Candy, BoardObject.Ghost));
         foreach (var cell in GetEntireLineByBlock(b, BlastLine.RowAndColumn, false, true, null).OrderByDescending(cell => cell._RowID).ToList())
         {
             yield return StartRoutine(DestroyThisCandy(cell, 0, false, true));
@@ -66,7 +66,7 @@ public partial class GamePlay
         if (b._Block.CountOf(Need) is not { } need) yield break;
         var left = Math.Max(need - DropsOfPower, 0);
         b._Block.SetCount(Need, left);
-        StartRoutine(Butterflies.BlackBgAnimForButterfly1(0.8f));
+        StartRoutine(BlackBgAnimForButterfly1(0.8f));
         yield return StartRoutine(Trays.fillingTray(left, b._Block, true));
         yield return Wait.Seconds(0.2f);
     }

@@ -30,7 +30,7 @@ public partial class GameProcess
                 AddHole(cell);
                 break;
             case CellCode.ChocolateFactory:
-                GamePlay.instance!.SpreadJams.InfectedBlocks.Add(cell);
+                GamePlay.instance!.SpreadJams.Add(cell);
                 break;
             case var _ when CellCode.IsSixLayer(code):
                 AddStack(cell, Array.FindIndex(Stacks, stack => stack.Code == code));

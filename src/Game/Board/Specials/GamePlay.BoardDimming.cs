@@ -15,6 +15,16 @@ public partial class GamePlay
 
     public IEnumerator<Wait> BlackBgAnimForBlast() => DimForBlast(0.8f);
 
+    public IEnumerator<Wait> BlackBgAnimForButterfly() => Dim(-1, 0.85f, 3, 1, 1.1f);
+
+    public IEnumerator<Wait> BlackBgAnimForButterfly1(float waitTill) => Dim(-1, 0.85f, waitTill, 0.5f, 1.1f);
+
+    /// <summary>A new star does not darken a board that is dark.</summary>
+    public IEnumerator<Wait> BlackBgAnimForStar()
+    {
+        if (Object.Find(Darkness) == null) yield return StartRoutine(Dim(-1, 0.85f, 1.5f, 1, 1.1f));
+    }
+
     private IEnumerator<Wait> DimForBlast(float hold)
     {
         if (shownBlackBg) yield break;
@@ -23,7 +33,7 @@ public partial class GamePlay
     }
 
     /// <param name="last">From the start of the fading until the sheet is gone.</param>
-    internal IEnumerator<Wait> Dim(float depth, float alpha, float hold, float fadeOut, float last)
+    private IEnumerator<Wait> Dim(float depth, float alpha, float hold, float fadeOut, float last)
     {
         if (Templates.Load("Prefabs/GamePlay/BlackBg") is not { } template) yield break;
         var sheet = template.Spawn(Object);

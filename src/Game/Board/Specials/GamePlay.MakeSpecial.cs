@@ -141,7 +141,7 @@ public partial class GamePlay
         var hasNumber = candy.Kind() is ObjectKind.TimerBomb or ObjectKind.ExtraTime or ObjectKind.ExtraMoves;
         foreach (var part in candy.Children)
         {
-            var isNumber = TimesAndMoves.allBombCounter.Remove(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
+            var isNumber = TimesAndMoves.RemoveFuse(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
             if (isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
         }
     }

@@ -68,7 +68,7 @@ public partial class GamePlay
         bool IsForObjective(BlockManager cell)
         {
             if (Birds.isPrincessBlock(cell, true) && !IsOpen(Objective.Princess)) return false;
-            return (HiddenObjects.IsHiddenObject(cell) && !hasBoss)
+            return (HiddenObjects.IsCovered(cell) && !hasBoss)
                 || (codes.Contains(cell._BlockType) && !Trait.Shields.Has(KindOn(cell)))
                 || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
         }
@@ -77,10 +77,10 @@ public partial class GamePlay
         {
             var isCover = cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
-            return (isCover && !Cones.IsBareCone(cell) && !Popsicles.isIceCreamBlock(cell) && !BigWorms.isRingggWormBlock(cell) && !FrozenFruits.isFrozenFruit(cell)
+            return (isCover && !Cones.IsBare(cell) && !Popsicles.isIceCreamBlock(cell) && !BigWorms.isRingggWormBlock(cell) && !FrozenFruits.isFrozenFruit(cell)
                     && !(IsOpen(Objective.Princess) && Birds.isPrincessBlock(cell, true))
-                    && !(HiddenObjects.IsHiddenObject(cell) && !hasBoss) && !Trays.flowerContainer.Contains(cell._Block))
-                || HiddenObjects.isRocketBlock(cell) || (HiddenObjects.IsHiddenObject(cell) && hasBoss) || spiders.Contains(cell)
+                    && !(HiddenObjects.IsCovered(cell) && !hasBoss) && !Trays.flowerContainer.Contains(cell._Block))
+                || HiddenObjects.isRocketBlock(cell) || (HiddenObjects.IsCovered(cell) && hasBoss) || spiders.Contains(cell)
                 || Trait.RocketObstacle.Has(KindOn(cell));
         }
     }

@@ -24,8 +24,8 @@ public partial class GamePlay
         var candy = made.Candy;
         if (made.IsGhost)
         {
-            GhostSweets.CountGhost();
-            GhostSweets.DressGhost(candy, ghostPicture);
+            GhostSweets.Count();
+            GhostSweets.DressUp(candy, ghostPicture);
             ShowOwnPicture(candy, false);
             return;
         }
@@ -47,7 +47,7 @@ public partial class GamePlay
         bombContainer.AddOnce(made.Candy);
         if (made.IsGhost)
         {
-            GhostSweets.CountGhost();
+            GhostSweets.Count();
             Destroy(made.Candy.Find(BoardObject.Ghost));
             // It matches with the colour that it shows from now on.
             made.Candy.Name = made.Candy.PlainName();
@@ -88,8 +88,8 @@ public partial class GamePlay
         shape.Require<TextView>().Enabled = false;
         if (Candy.IsKind(ObjectKind.Ghost))
         {
-            GhostSweets.CountGhost();
-            GhostSweets.DressGhost(Candy, "goodies-stripe-p");
+            GhostSweets.Count();
+            GhostSweets.DressUp(Candy, "goodies-stripe-p");
         }
         else
         {

@@ -46,6 +46,15 @@ public partial class GamePlay
 
         protected int TotalColumnCount => Board.TotalColumnCount;
 
+        protected Vector2 MiddleOfBoard
+        {
+            get
+            {
+                var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
+                return new Vector2(first.X + last.X, first.Y + last.Y) / 2;
+            }
+        }
+
         protected BlockManager? returnBlockForCandy(SceneObject? candy) => Board.returnBlockForCandy(candy);
 
         protected void SetObjectInBlock(SceneObject? candy, BlockManager cell, float time, float delay) => Board.SetObjectInBlock(candy, cell, time, delay);

@@ -27,8 +27,6 @@ public partial class GamePlay
 
     public CookieJars CookieJars => field ??= Join<CookieJars>();
 
-    public CookieMen CookieMen => field ??= Join<CookieMen>();
-
     public Counters Counters => field ??= Join<Counters>();
 
     public Creatures Creatures => field ??= Join<Creatures>();

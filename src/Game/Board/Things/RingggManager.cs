@@ -50,8 +50,8 @@ public sealed class RingggManager
         var isBomb = look != null && look.Find(BombMark) != null;
         _IsCompleted = open == 0;
         var board = GamePlay.instance!;
-        if (_IsCompleted && isBomb) board.BigBombRings.newringggCounter++;
-        else if (_IsCompleted) board.Rings.ringggCounter++;
+        if (_IsCompleted && isBomb) board.BigBombRings.CountFull();
+        else if (_IsCompleted) board.Rings.CountFull();
         else if (isBomb && open <= slotsThatShake)
         {
             look!.ShowPart("cake/spark", true);
@@ -84,7 +84,7 @@ public sealed class RingggManager
         var bomb = SlotObject(slot);
         if (bomb != null) bomb.SetCount("hide", _ElementCount[slot]);
         isRingggCompleted();
-        if (bomb != null) GamePlay.instance!.Rings.SendIntoRing(candy, bomb, reduceCount);
+        if (bomb != null) GamePlay.instance!.Rings.SendIntoSlot(candy, bomb, reduceCount);
     }
 
     /// <summary>A power takes one off the first open slot.</summary>

@@ -7,42 +7,72 @@ namespace Pelloria.Game;
 /// <summary>What creatures, mysteries and counters leave behind: a gift, a cover or a web.</summary>
 public sealed class Surprises : ThingOnBoard
 {
-    /// <summary>What good bugs, bad bugs and spiders leave behind.</summary>
-    public List<int> posBugSurprise = [], negBugSurprise = [], spiderSurprise = [];
+    /// <summary>What good bugs, bad bugs, spiders and mysteries leave behind.</summary>
+    private List<int> posBugSurprise = [], negBugSurprise = [], spiderSurprise = [], posMysterySurprise = [], negMysterySurprise = [];
 
-    public List<float> posBugSurpriseProb = [], negBugSurpriseProb = [], spiderSurpriseProb = [],
+    private List<float> posBugSurpriseProb = [], negBugSurpriseProb = [], spiderSurpriseProb = [],
         posMysterySurpriseProb = [], negMysterySurpriseProb = [];
-    public List<int> posMysterySurprise = [], negMysterySurprise = [];
-    public float posMysteryProb, negMysteryProb;
+    private float posMysteryProb, negMysteryProb;
 
     /// <summary>Without chances of the level any gift, cover or web of these comes.</summary>
     private const int AllGifts = 66, AllCovers = 30;
 
-    internal const int NoSurprise = -1;
+    private const int None = -1;
 
     /// <summary>The lesson with good bugs.</summary>
     internal const int GoodBugLevel = 681;
 
+    internal void Read(LevelDocument level)
+    {
+        if (level.ReadChances("PosBugSurprise", ref posBugSurprise, ref posBugSurpriseProb))
+        {
+            // The counts of honey jars are fields of their own and have been read with those of the board's objects.
+            foreach (var name in LevelReader.Colours.Select(colour => colour + "MoveCount").Append("partypackCount")
+                .Concat(LevelReader.Colours.Select(colour => colour + "GiftCount")).Concat(LevelReader.Colours.Select(colour => colour + "TimeCount")))
+                if (level.Has(name)) Board.CandyData[name] = level.Text(name);
+        }
+
+        level.ReadChances("NegBugSurprise", ref negBugSurprise, ref negBugSurpriseProb);
+        level.ReadChances("spiderSurprise", ref spiderSurprise, ref spiderSurpriseProb);
+        var good = level.ReadChances("posMysterySurprise", ref posMysterySurprise, ref posMysterySurpriseProb) ? level.Text("PosMysteryProb").TryParseFloat(0) : 0;
+        var bad = level.ReadChances("negMysterySurprise", ref negMysterySurprise, ref negMysterySurpriseProb) ? level.Text("NegMysteryProb").TryParseFloat(0) : 0;
+        (posMysteryProb, negMysteryProb) = SplitMystery(good, bad);
+    }
+
+    /// <summary>The chances that a mystery turns out well or badly, so that they add up to 100.</summary>
+    private static (float Good, float Bad) SplitMystery(float good, float bad)
+    {
+        const float open = LevelDocument.EqualShare;
+        if (good == 0 && bad == 0) return (0, 0);
+        if (good == 0) return (0, 100);
+        if (bad == 0) return (100, 0);
+        var rest = 100 - (good == open ? 0 : good) - (bad == open ? 0 : bad);
+        if (rest == 0) return (good, bad);
+        if (rest == 100) return (50, 50);
+        if (good == open) return (rest, bad);
+        return bad == open ? (good, rest) : (good + rest / 2, bad + rest / 2);
+    }
+
     /// <summary>Puts what a creature or a mystery leaves behind onto its cell, drawn by the level's weights.</summary>
     /// <param name="type">"1" good bug, "0" bad bug, "2" spider, "4" mystery.</param>
-    public void generateAsPerPro(BlockManager b, string type)
+    internal void generateAsPerPro(BlockManager b, string type)
     {
         switch (type)
         {
             case "1":
-                positiveGenerations(b, DrawSurprise(posBugSurprise, posBugSurpriseProb, AllGifts));
+                positiveGenerations(b, Draw(posBugSurprise, posBugSurpriseProb, AllGifts));
                 break;
             case "0":
-                nagativeGenerations(b, DrawSurprise(negBugSurprise, negBugSurpriseProb, AllCovers), 0);
+                nagativeGenerations(b, Draw(negBugSurprise, negBugSurpriseProb, AllCovers), 0);
                 break;
             case "2":
-                Board.Spiders.spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Spiders.Webs) : DrawSurprise(spiderSurprise, spiderSurpriseProb, 0));
+                Board.Spiders.spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Spiders.Webs) : Draw(spiderSurprise, spiderSurpriseProb, 0));
                 break;
             case "4" when IsMysteryGood():
-                positiveGenerations(b, DrawSurprise(posMysterySurprise, posMysterySurpriseProb, AllGifts));
+                positiveGenerations(b, Draw(posMysterySurprise, posMysterySurpriseProb, AllGifts));
                 break;
             case "4":
-                nagativeGenerations(b, DrawSurprise(negMysterySurprise, negMysterySurpriseProb, AllCovers), 3);
+                nagativeGenerations(b, Draw(negMysterySurprise, negMysterySurpriseProb, AllCovers), 3);
                 break;
         }
     }
@@ -50,8 +80,8 @@ public sealed class Surprises : ThingOnBoard
     private bool IsMysteryGood() =>
         posMysteryProb != 0 && (negMysteryProb == 0 || Chance.Range(0, 100) < posMysteryProb);
 
-    private static int DrawSurprise(List<int> ids, List<float> weights, int usual) =>
-        weights.Count == 0 ? Chance.Range(0, usual) : PickWeighted(ids, weights) ?? NoSurprise;
+    private static int Draw(List<int> ids, List<float> weights, int usual) =>
+        weights.Count == 0 ? Chance.Range(0, usual) : PickWeighted(ids, weights) ?? None;
 
     /// <summary>A cell that a creature has just left gets a sweet.</summary>
     internal SceneObject NeedSweet(BlockManager cell)
@@ -91,7 +121,7 @@ public sealed class Surprises : ThingOnBoard
                 MakeGift(b, PowerType.Wrapper, caseId - 17);
                 break;
             case >= 33 and <= 40:
-                Board.HoneyJars.GenerateColorBlastCandy(candy, caseId - 33, false, HoneyJarCounts[caseId - 33], true);
+                Board.HoneyJars.GenerateColorBlastCandy(candy, caseId - 33, false, Board.HoneyJars.CountOfSurprise(caseId - 33), true);
                 AskForMore(OrderId.HoneyJar);
                 break;
             case >= 41 and <= 48:
@@ -117,10 +147,6 @@ public sealed class Surprises : ThingOnBoard
         }
     }
 
-    /// <summary>By colour; the first is for a jar of any colour.</summary>
-    private string[] HoneyJarCounts =>
-        [Board.HoneyJars.normalHcCount, Board.HoneyJars.blueHcCount, Board.HoneyJars.orangeHcCount, Board.HoneyJars.purpleHcCount, Board.HoneyJars.yellowHcCount, Board.HoneyJars.greenHcCount, Board.HoneyJars.redHcCount, Board.HoneyJars.pinkHcCount];
-
     /// <param name="colour">0 keeps that of the sweet.</param>
     private void MakeGift(BlockManager cell, int power, int colour) =>
         StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, false, false, false, colour, "R", false, false, false));
@@ -143,12 +169,12 @@ public sealed class Surprises : ThingOnBoard
         CellCode.VacantStrongJelly, CellCode.VacantJelly, 0, 35, 34, 33, 17, 16, 15, CellCode.Tray, 0, 53, 54, 55, 56, 57, 58,
     ];
 
-    internal const int LicoriceCover = 20, DoubleLicoriceCover = 28, FirstStackCover = 21, LastStackCover = 26, TrayCover = 27,
+    private const int LicoriceCover = 20, DoubleLicoriceCover = 28, FirstStackCover = 21, LastStackCover = 26, TrayCover = 27,
         FirstTripleCover = 29, LastTripleCover = 34, FirstShellCover = 35, FirstToyCover = 43, LastCover = 50;
 
     public void nagativeGenerations(BlockManager b, int caseId, int mode)
     {
-        if (b.IsPlayable && !HiddenObjects.HidesPicture(b) && caseId is not (NoSurprise or > DoubleLicoriceCover))
+        if (b.IsPlayable && !HiddenObjects.LieOn(b) && caseId is not (None or > DoubleLicoriceCover))
         {
             LayCover(b, caseId, emptiesTrays: false);
             return;
@@ -159,8 +185,28 @@ public sealed class Surprises : ThingOnBoard
         if (CellCode.IsWired(b._BlockType)) TieUp(sweet);
     }
 
+    /// <summary>Counters know more covers than bugs, but draw from the same weights.</summary>
+    internal void LeaveAfterCounter(BlockManager cell)
+    {
+        const int coversOfCounters = 27;
+        var id = None;
+        if (negBugSurpriseProb.Count == 0) id = Chance.Range(0, coversOfCounters);
+        else if (negBugSurprise.Count > 0) id = DrawOrFirst(negBugSurprise, negBugSurpriseProb);
+        if (id is None or > LastCover || HiddenObjects.LieOn(cell)) NeedSweet(cell);
+        else LayCover(cell, id, emptiesTrays: true);
+    }
+
+    private static int DrawOrFirst(List<int> ids, List<float> weights)
+    {
+        var drawn = Chance.Range(0, 100);
+        var sum = 0f;
+        for (var i = 0; i < weights.Count && i < ids.Count; i++)
+            if ((sum += weights[i]) > drawn) return ids[i];
+        return ids[0];
+    }
+
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
-    internal void LayCover(BlockManager cell, int id, bool emptiesTrays)
+    private void LayCover(BlockManager cell, int id, bool emptiesTrays)
     {
         // Drops come only as long as trays are asked for. Without them it would lie there for good.
         if (id == TrayCover && !IsOpen(Objective.Tray))
@@ -188,7 +234,7 @@ public sealed class Surprises : ThingOnBoard
         Board.updateJellyTxt();
         Board.updateStoneTxt();
         if (look.Jelly is not null) Board.HiddenObjects.AddBlockToRocketList(cell);
-        if (id is >= FirstStackCover and <= LastStackCover) Board.SixLayers.sixLayerCounter--;
+        if (id is >= FirstStackCover and <= LastStackCover) Board.SixLayers.AskForOneMore();
         if (CellCode.IsWired(code)) TieUp(cell._Candy!);
         else Board.disableBadge(cell._Candy);
     }
@@ -235,7 +281,7 @@ public sealed class Surprises : ThingOnBoard
         if (layers == 0 || !cell.IsPlayable) return;
         Board.jellyCounter -= layers;
         Board.updateJellyTxt();
-        foreach (var group in Board.HiddenObjects.bearBlocksList) group.Remove(cell);
+        Board.HiddenObjects.RemoveBlockFromRocketList(cell);
     }
 
     private static void RememberCode(BlockManager cell)

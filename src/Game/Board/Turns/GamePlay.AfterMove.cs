@@ -32,23 +32,22 @@ public partial class GamePlay
         using (Busy.For(EndOfMove))
         {
             ofMove.Restore();
-            Spiders.ScoreSpiders();
+            Spiders.Score();
             if (countMove || affected) RefreshColourBombs();
             var bossStruck = DoesBossStrike();
             if (bossStruck) yield return StartRoutine(LetBossStrike());
-            yield return StartRoutine(RocketBoxes.FireReadyRockets());
-            RocketBoxes.reducedRockets.Clear();
+            yield return StartRoutine(RocketBoxes.Fire());
+            RocketBoxes.Reload();
 
             if (countMove && !askedOnce) yield return StartRoutine(TakeTurn(bossStruck));
             do
             {
                 // Creatures, belts and gifts make the board fall as well.
-                yield return StartRoutine(RocketBoxes.FireReadyRockets());
+                yield return StartRoutine(RocketBoxes.Fire());
                 yield return StartRoutine(IceBags.WaitForGifts());
             }
-            while (!gameComplete && RocketBoxes.readyRockets.Count > 0);
-            // The next move's hit counts for every box.
-            RocketBoxes.reducedRockets.Clear();
+            while (!gameComplete && RocketBoxes.AreReady);
+            RocketBoxes.Reload();
             if (gameOver && !gameComplete) yield return StartRoutine(LookAgain());
 
             var isWon = gameComplete && !askedOnce;
@@ -83,26 +82,26 @@ public partial class GamePlay
         yield return StartRoutine(CountMove());
         TimesAndMoves.CheckForBomb();
         SpreadJams.InfectBlocks();
-        Creatures.ResetBugs();
+        Creatures.Recover();
         yield return StartRoutine(Creatures.MoveBugs());
         yield return StartRoutine(SnowOnBoard.checkForFreezedObject());
         yield return StartRoutine(Frogs.MoveRock());
-        yield return StartRoutine(Counters.CountDownCounters());
-        yield return StartRoutine(IceCreamMachines.FillIceCreams());
+        yield return StartRoutine(Counters.CountDown());
+        yield return StartRoutine(IceCreamMachines.FillCups());
         yield return StartRoutine(CheckForYeti(bossStruck));
         yield return StartRoutine(Spiders.MoveSpider());
 
-        yield return StartRoutine(Spiders.LetSpidersIn());
-        yield return StartRoutine(JellyMonsters.LetMovingObjectsIn());
+        yield return StartRoutine(Spiders.LetIn());
+        yield return StartRoutine(JellyMonsters.LetIn());
         if (affectedBlockTemp.Count > 0)
         {
             yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
             yield return StartRoutine(CheckAllAffectedColumns(true));
         }
 
-        yield return StartRoutine(Conveyors.MoveConveyors());
+        yield return StartRoutine(Conveyors.Move());
         PlanFromTop();
-        Creatures.bugsNotToReset.Clear();
+        Creatures.ForgetHits();
         GhostSweets.setGhostToGenerate();
         Praise();
     }
@@ -139,12 +138,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> ShowNextHint()
     {
-        if (IceBags.iceBagReplaced)
-        {
-            IceBags.iceBagReplaced = false;
-            yield return Wait.Seconds(0.5f);
-        }
-
+        if (IceBags.HaveMoved()) yield return Wait.Seconds(0.5f);
         if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
     }
 
@@ -160,7 +154,8 @@ public partial class GamePlay
 
         GetEntireLineBlockList.Clear();
         ResetBoardPosition();
-        ColourGenerators.doneCheckingColorGenerator = plusPowerGenerated = false;
+        plusPowerGenerated = false;
+        ColourGenerators.PrepareNextMove();
         NextColourStage();
     }
 

@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Levels against the clock, and conveyors that run by seconds.</summary>
 public partial class GamePlay
 {
-    private const int BySeconds = 1;
 
     public const string MovesMode = "Moves";
     public const string TimeMode = "Time";
@@ -21,7 +20,7 @@ public partial class GamePlay
 
     public void startTimer()
     {
-        if (mode != TimeMode && Conveyors.MovingMode != BySeconds) return;
+        if (mode != TimeMode && !Conveyors.RunBySeconds) return;
         stopTimer();
         clock = StartRoutine(nameof(Timer));
     }
@@ -52,9 +51,9 @@ public partial class GamePlay
                 if (IsTimeUp) break;
             }
 
-            if (Conveyors.MovingMode != BySeconds) continue;
-            Conveyors.moveTimeCounter++;
-            if (InputController.canInput) yield return StartRoutine(Conveyors.MoveConveyorsByTime());
+            if (!Conveyors.RunBySeconds) continue;
+            Conveyors.CountSecond();
+            if (InputController.canInput) yield return StartRoutine(Conveyors.MoveByTime());
         }
 
         yield return StartRoutine(EndByTime());

@@ -25,9 +25,9 @@ public sealed partial class GameEditor
     {
         var shape = Number(iceCreamShape, slot);
         var cells = GameProcess.PopsicleShape(shape);
-        if (cells.Length == 0 || Stand("popsicle" + Popsicles.PopsicleTemplates[(shape - 1) / Popsicles.PopsicleLooks], at, cells) is not { } popsicle) return;
+        if (cells.Length == 0 || Stand("popsicle" + Popsicles.Sizes[(shape - 1) / Popsicles.Looks], at, cells) is not { } popsicle) return;
         var picture = popsicle.Require("root/popsicle");
-        picture.Require<SpriteView>().Sprite = "pop_" + Text((shape - 1) % Popsicles.PopsicleLooks + 1);
+        picture.Require<SpriteView>().Sprite = "pop_" + Text((shape - 1) % Popsicles.Looks + 1);
         picture.LocalScale = new Vector3(new Vector2(cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
     }
 
@@ -35,8 +35,8 @@ public sealed partial class GameEditor
     {
         if (Toggle(5, 2, 80, ref iceCreamUsed, "Popsicle"))
             SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", iceCreamX), new("Col", iceCreamY), new("Shape", iceCreamShape), new("Count", iceCreamCount)]);
-        PictureStrip(258, Popsicles.PopsicleTemplates.Length * Popsicles.PopsicleLooks, shape => $"{shape} : {Popsicles.PopsicleTemplates[(shape - 1) / Popsicles.PopsicleLooks][..3]}",
-            shape => $"pop_{(shape - 1) % Popsicles.PopsicleLooks + 1}");
+        PictureStrip(258, Popsicles.Sizes.Length * Popsicles.Looks, shape => $"{shape} : {Popsicles.Sizes[(shape - 1) / Popsicles.Looks][..3]}",
+            shape => $"pop_{(shape - 1) % Popsicles.Looks + 1}");
         Back(395, 2, "Back");
     }
 }

@@ -75,7 +75,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
         else
         {
             if (GamePlayUI.instance != null) GamePlayUI.instance.SetGhostCandyProgressContainerStatus(true);
-            if (GamePlay.instance != null) GamePlay.instance.GhostSweets.ShowGhostTournamentParticle = true;
+            if (GamePlay.instance != null) GamePlay.instance.GhostSweets.ShowCounts(true);
         }
     }
 

@@ -6,7 +6,7 @@ public partial class GamePlayUI
     public void SetGhostCandyProgressContainerStatus(bool shouldEnable)
     {
         Show(GhostCandyContainer, shouldEnable);
-        if (!shouldEnable && GamePlay.instance != null) GamePlay.instance!.GhostSweets.ShowGhostTournamentParticle = false;
+        if (!shouldEnable && GamePlay.instance != null) GamePlay.instance!.GhostSweets.ShowCounts(false);
     }
 
     private static bool IsCandyTournamentShown

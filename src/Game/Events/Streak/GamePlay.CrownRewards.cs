@@ -33,7 +33,7 @@ public partial class GamePlay
         yield return Wait.Seconds(1);
         var places = GetNormalBlocks();
         ShuffleGenericList(places);
-        StartRoutine(Butterflies.BlackBgAnimForButterfly1(2.2f));
+        StartRoutine(BlackBgAnimForButterfly1(2.2f));
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: new Vector3(0, -1.3f, -5));
         var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)

@@ -67,7 +67,7 @@ public partial class GamePlay
             OrientationDetector.instance.UnlockOrientation(true);
         }
 
-        IceBags.IceBagExitColumns.AddRange(IceBags.colorDiamondExitColumns.Select(cell => cell._ColumnID));
+        IceBags.NoteExits();
     }
 
     /// <summary>Whether the level asks for the lesson about the cookie man.</summary>

@@ -60,7 +60,6 @@ public partial class GamePlay
     protected override void OnDisable()
     {
         Stage.Current.Service<InputService>().MultiTouch = false;
-        JellyMonsters.laughCounter = 0;
         foreach (var child in Object.Children)
             if (!LastingChildren.Contains(child.Name)) Destroy(child);
         if (GameUIController.HasInstance && GameUIController.instance.particleSpawnerObject != null)
@@ -72,7 +71,8 @@ public partial class GamePlay
         if (GamePlayUI.instance != null && (instance == null || instance == this)) GamePlayUI.instance.isGamePlay = false;
         TotalCandiesCollected = RescueUseCountInLevel = SeasonTournamentCounter = 0;
         TournamentBlastCounter = 0;
-        ShowTournamentParticle = GhostSweets.ShowGhostTournamentParticle = false;
+        ShowTournamentParticle = false;
+        GhostSweets.ShowCounts(false);
         Clock.Scale = 1;
     }
 

@@ -95,6 +95,29 @@ public sealed class LevelDocument
         return shares;
     }
 
+    /// <summary>What may come, and how often. The list "NAME" has its percentages in "NAMEProb", or in another element where it says so.</summary>
+    /// <returns>Whether there is such a list.</returns>
+    public bool ReadChances(string name, ref List<int> ids, ref List<float> shares, string? sharesName = null)
+    {
+        if (!Has(name)) return false;
+        ids = Ints(name);
+        shares = Shares(sharesName ?? name + "Prob");
+        return true;
+    }
+
+    /// <summary>One count for each object; those that are left out are the usual count or the last one.</summary>
+    public List<int> Counts(string name, int objects, bool repeatsLast = false)
+    {
+        if (!Has(name) || objects == 0) return [];
+        // What is listed beyond the objects is of no interest, not even whether it is a number.
+        var counts = Texts(name);
+        var missing = repeatsLast ? counts[^1] : GamePlay.UsualCount;
+        return [.. Enumerable.Range(0, objects).Select(i => Int(name, i < counts.Count ? counts[i] : missing))];
+    }
+
+    /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
+    public List<int> Powers(string name, int objects) => [.. Texts(name, []).Take(objects).Select(text => text.TryParseInt(0))];
+
     public bool Truth(string name) => Truth(path + name, Text(name));
 
     public List<bool> Truths(string name) => Texts(name).ConvertAll(text => Truth(path + name, text));

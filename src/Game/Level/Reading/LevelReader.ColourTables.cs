@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Which colours the level has and how often each comes, and the spare candies that enter the board later.</summary>
 public partial class LevelReader
 {
+    /// <summary>As levels write them; the first one stands for none.</summary>
+    internal static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
+
     /// <summary>One table for the whole level, or one for each stage that ends after some number of moves.</summary>
     private void ReadColourStages()
     {

@@ -6,8 +6,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelReader
 {
-    private const string UsualCount = "5";
-
     /// <summary>Cells whose colour is known before the first candies are chosen, and that colour.</summary>
     private readonly List<(int Cell, int Colour)> laterColours = [];
 
@@ -45,21 +43,7 @@ public partial class LevelReader
         {
             if (form.Counts is not { } counts) continue;
             var placed = Contents.Things(form.Id);
-            counts.List(board) = counts.MayBeFewer ? Powers(counts.Element, placed) : Counts(counts.Element, placed, counts.RepeatsLast);
+            counts.List(board) = counts.MayBeFewer ? document.Powers(counts.Element, placed) : document.Counts(counts.Element, placed, counts.RepeatsLast);
         }
     }
-
-    /// <summary>One count for each object; those that the document leaves out are the usual count or the last one.</summary>
-    private List<int> Counts(string name, int objects, bool repeatsLast = false)
-    {
-        if (!document.Has(name) || objects == 0) return [];
-        // What a document lists beyond the objects is of no interest, not even whether it is a number.
-        var counts = document.Texts(name);
-        var missing = repeatsLast ? counts[^1] : UsualCount;
-        return [.. Enumerable.Range(0, objects).Select(i => LevelDocument.Int(name, i < counts.Count ? counts[i] : missing))];
-    }
-
-    /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
-    private List<int> Powers(string name, int objects) =>
-        [.. document.Texts(name, []).Take(objects).Select(text => text.TryParseInt(0))];
 }

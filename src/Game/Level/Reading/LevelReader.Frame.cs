@@ -26,7 +26,7 @@ public partial class LevelReader
     private void AddBackground()
     {
         Level.AddBackground();
-        Board.Stars.StarObjExitBlock = Board.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit);
+        Board.Stars.Open(Board.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit));
     }
 
     // ---- Lanes ----
@@ -36,16 +36,16 @@ public partial class LevelReader
         // The lights hang on the board itself, which outlives the level.
         foreach (var old in Level.gameBoard!.Children.Where(child => child.Name.StartsWith("lighting", StringComparison.Ordinal))) EngineObject.Destroy(old);
         var board = Board;
-        foreach (var row in board.Conveyors.swipeRowId)
+        foreach (var (row, direction) in board.Conveyors.Rows)
         {
-            var isForward = board.Conveyors.swipeRowDirection[board.Conveyors.swipeRowId.IndexOf(row)] != 0;
+            var isForward = direction != 0;
             MarkLane(board._BlockList[row], RowLight + row.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? 90 : -90);
         }
 
-        foreach (var column in board.Conveyors.swipeColId)
+        foreach (var (column, direction) in board.Conveyors.Columns)
         {
-            var isForward = board.Conveyors.swipeColDirection[board.Conveyors.swipeColId.IndexOf(column)] != 0;
+            var isForward = direction != 0;
             MarkLane([.. board._BlockList.Select(row => row[column])], ColumnLight + column.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : 180);
         }

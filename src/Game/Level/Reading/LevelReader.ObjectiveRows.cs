@@ -25,7 +25,8 @@ public partial class LevelReader
         if (IsAsked(Objective.Orders)) ShowOrders();
         if (IsAsked(Objective.Princess))
         {
-            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, "bird-1", ref board.Birds.totalPrincess);
+            var birds = board.Birds.princessCounter;
+            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, "bird-1", ref birds);
             else board.objectives[Objective.Princess] = false;
         }
 
@@ -39,9 +40,9 @@ public partial class LevelReader
 
         Screen.isEggLevel = IsAsked(Objective.Tray);
         if (!IsAsked(Objective.SpecialObjects)) return;
-        board.Flowers.spObjCounter = document.Int("spObjCount");
-        TakeRow(ObjectiveRow.SpecialObjects, "spObj", ref board.Flowers.spObjCounter);
-        ReadColumns("CookiesEntryCol", board.Flowers.CookieEntryColumns);
+        var dolls = document.Int("spObjCount");
+        TakeRow(ObjectiveRow.SpecialObjects, "spObj", ref dolls);
+        board.Flowers.Ask(dolls, EntryColumns("CookiesEntryCol"));
     }
 
     private void ShowOrders()
@@ -50,7 +51,7 @@ public partial class LevelReader
         for (var i = 0; i < orders.Count; i++)
         {
             var order = orders[i];
-            if (order == OrderId.CandyBag) ReadColumns("CandybagEntryCol", Board.CandyBags.CandybagEntryColumns);
+            if (order == OrderId.CandyBag) Board.CandyBags.Open(EntryColumns("CandybagEntryCol"));
             Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
             var count = counts[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
@@ -63,11 +64,7 @@ public partial class LevelReader
     // ---- Columns ----
 
     /// <summary>Columns where something enters; without any in the document, all of them.</summary>
-    private void ReadColumns(string name, List<int> columns)
-    {
-        if (document.HasValue(name)) columns.AddRange(document.Ints(name));
-        if (columns.Count == 0) columns.AddRange(Enumerable.Range(0, Board.TotalColumnCount));
-    }
+    private List<int> EntryColumns(string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Board.TotalColumnCount)];
 
     private List<BlockManager> ExitCells(string name)
     {

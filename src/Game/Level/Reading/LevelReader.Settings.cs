@@ -85,7 +85,7 @@ public partial class LevelReader
         Board.objectives = [.. document.Truths("Objectives")];
         if (Board.objectives.Length < 3) throw new LevelFault("Objectives", "needs at least three entries");
         if (IsAsked(Objective.Score)) Board.targetScore = document.Scores("TargetScore")[0];
-        if (IsAsked(Objective.Ingredients)) Board.Ingredients.totalIng = document.Int("Ingredient");
+        if (IsAsked(Objective.Ingredients)) Board.Ingredients.Read(document);
         if (IsAsked(Objective.Orders)) ReadOrders();
     }
 

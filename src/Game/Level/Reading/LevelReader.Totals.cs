@@ -32,7 +32,7 @@ public partial class LevelReader
     /// <summary>Rectangles in which the player's specials make more.</summary>
     private void ReadPositiveAreas()
     {
-        ReadChances("PosAreaPowerList", ref Board.posAreaPowersList, ref Board.posAreaPowersProb, "PosAreaPowerProb");
+        document.ReadChances("PosAreaPowerList", ref Board.posAreaPowersList, ref Board.posAreaPowersProb, "PosAreaPowerProb");
         if (!document.Has("posAreaX")) return;
         var (rows, columns) = (document.Ints("posAreaX"), document.Ints("posAreaY"));
         var (widths, heights) = (document.Ints("posAreaWidth"), document.Ints("posAreaHeight"));

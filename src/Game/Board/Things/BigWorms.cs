@@ -1,0 +1,181 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Big worms, some in cages.</summary>
+public sealed class BigWorms : ThingOnBoard
+{
+    internal static Thing Row => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.BigWorm, "ObjBigWorm", board => ref board.BigWorms.bigWormCounter, board => ref board.BigWorms.bigWormTxt)
+            {
+                IconIn = level => level.Entries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
+                RocketsSeekShapes = board => board.BigWorms.ringggWormBlocksList,
+                Placed = level => level.Entries("ringggWormX"),
+                Sentence = "txtLevelObj5",
+            },
+        ],
+    };
+
+    public readonly List<List<BlockManager>> ringggWormBlocks = [], ringggWormBlocksList = [];
+    private int bigWormCounter;
+    private TextView? bigWormTxt;
+    private readonly List<int> completedBigWorms = [];
+
+    [PerStep]
+    private readonly List<int> doneBiGWorms = [];
+
+    /// <summary>A worm with more health has a second row of hearts.</summary>
+    public const int FewHearts = 4;
+
+    private const string Cage = "MainCage";
+
+    private const int RodsOfCage = 3;
+
+    /// <param name="isOpen">Whether its cage stands open; none without a cage.</param>
+    internal void Place(List<BlockManager> cells, int health, bool? isOpen)
+    {
+        ringggWormBlocks.Add([.. cells]);
+        ringggWormBlocksList.Add([.. cells]);
+        var template = (isOpen is null, health > FewHearts) switch
+        {
+            (true, false) => "Pink_BigWorm_4",
+            (true, true) => "Pink_BigWorm_8",
+            (false, false) => "Green_CageWorm",
+            (false, true) => "Green_CageWormNew",
+        };
+        var first = cells[0]._Block;
+        var worm = AddPart(first, "Prefabs/GamePlay/" + template, Rings.Look, new Vector3(0.498f, -0.478f, -0.95f));
+        if (worm != null)
+        {
+            worm.Tag = "1";
+            if (isOpen is { } open && worm.Find(Cage) is { } cage)
+            {
+                cage.Tag = Digits(open ? 1 : RodsOfCage + 1);
+                StartRoutine(SetCageOfWorm(cage, open));
+            }
+
+            worm.Require<bigWormAnim>().setHealth(health, true);
+        }
+
+        var text = Remember(first, Health, health);
+        text.Color = Color.Parse("#ff0000");
+        text.Object.Tag = "1";
+        text.Object.LocalPosition = new Vector3(0.395f, -0.395f, -0.3f);
+    }
+
+    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    internal IEnumerator<Wait> Collect()
+    {
+        foreach (var i in completedBigWorms.ToList())
+        {
+            if (ringggWormBlocksList[i] is not [var first, ..] cells) continue;
+            FreeCells(cells, CellCode.VacantPlain);
+            yield return Wait.Seconds(0.35f);
+            ringggWormBlocks[i].Clear();
+            cells.Clear();
+            clearedLargeObjects++;
+            Destroy(first._Block.Find(Rings.Look));
+            Destroy(first._Block.Find(Health));
+        }
+    }
+
+    internal bool Cover(BlockManager cell) => Holds(ringggWormBlocks, cell);
+
+    internal bool Hit(BlockManager cell) => HitOnce(ringggWormBlocksList, cell, doneBiGWorms, completedBigWorms, Hit);
+
+    private void Hit(int group)
+    {
+        var cell = ringggWormBlocksList[group][0];
+        var first = cell._Block;
+        var worm = first.Find(Rings.Look);
+        var moves = worm == null ? null : worm.Get<bigWormAnim>();
+        if (worm != null && worm.Find(Cage) is { } cage)
+        {
+            HitCage(worm, cage, moves);
+            return;
+        }
+
+        var health = first.CountOf(Health) ?? 1;
+        if (moves != null) moves.hitAnim(health - 1);
+        SetHealth(first, health - 1, group, completedBigWorms);
+        if (health > 1)
+        {
+            AddPoints(500, cell);
+            return;
+        }
+
+        if (moves == null || moves.totalWormHealth <= 4) AddPoints(3000, cell);
+        bigWormCounter++;
+        if (worm == null) return;
+        worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
+        StartClip("wormDeath", 0.2f);
+        StartRoutine(Board.StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
+    }
+
+    private void HitCage(SceneObject worm, SceneObject cage, bigWormAnim? moves)
+    {
+        var bars = cage.TagNumber();
+        if (bars <= 0) return;
+        cage.SetKind(bars - 1);
+        if (bars > 1)
+        {
+            if (moves != null) StartClip(moves.Cage_Open);
+            var body = cage.Find("Cage");
+            if (body != null) Shake(body, 0.4f, 30);
+            Trigger(cage, "Cage", "Effect");
+            Trigger(cage, $"Mask/Rod_{bars - 1}/{bars - 1}", "Open");
+            return;
+        }
+
+        if (moves != null) StartClip(moves.Cage_Break);
+        worm.ShowPart("cage_worm_break", true);
+        Destroy(cage);
+    }
+
+    /// <summary>Moves the rods of a big worm's cage, once its look has come in.</summary>
+    private IEnumerator<Wait> SetCageOfWorm(SceneObject Obj, bool isOpen)
+    {
+        yield return Wait.Seconds(0.2f);
+        for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
+    }
+
+    internal bool isRingggWormBlock(BlockManager b) => GroupOf(ringggWormBlocksList, b) >= 0;
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints bigWormCells = new(0);
+
+    private void ReadBigWorms()
+    {
+        var level = Level;
+        level.ringggWormX = document.Ints("ringggWormX", level.ringggWormX);
+        level.ringggWormY = document.Ints("ringggWormY", level.ringggWormY);
+        level.ringggWormHealth = document.Ints("RingBlockHealth", level.ringggWormHealth);
+        level.isCaseMode |= document.Has("ringggIsOpen");
+        if (level.isCaseMode) level.ringggWormIsOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
+    }
+
+    private void FindBigWorms() => bigWormCells = Places("ringggWormX", Level.ringggWormX, Level.ringggWormY, Level.CustomRingggWorm);
+
+    private void PlaceBigWorms()
+    {
+        NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
+        if (Level.isCaseMode) NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
+        for (var i = 0; i < bigWormCells.Count; i++)
+            Board.BigWorms.Place(CellsOf(bigWormCells, i), Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
+    }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomRingggWorm(int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(TwoByTwo, ringggWormX[i], ringggWormY[i], i, rows, cols);
+}

@@ -1,0 +1,169 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Cones of ice cream that cover several cells, each under a pane of ice. With the last pane the cone is free.</summary>
+public sealed class Cones : ThingOnBoard
+{
+    internal static Thing Row => new(Trait.None)
+    {
+        Orders = [new(OrderId.Cone, "", board => ref board.Cones.coneCounter, board => ref board.Cones.coneTxt) { RocketsSeekShapes = board => board.Cones.coneBlocksList }],
+    };
+
+    private const string Look = "cone", Ice = "coneIce";
+
+    public readonly List<List<BlockManager>> coneBlocks = [], coneBlocksList = [];
+    public readonly List<ConeManager> groupOfCone = [];
+    private int coneCounter;
+    private TextView? coneTxt;
+
+    internal void Place(List<BlockManager> cells, int shape, int variation)
+    {
+        coneBlocks.Add([.. cells]);
+        coneBlocksList.Add([.. cells]);
+        groupOfCone.Add(new ConeManager(shape, variation, cells[0]));
+        (int Row, int Column)[] seen = [.. cells.Select(cell => (cell._RowID - cells[0]._RowID, cell._ColumnID - cells[0]._ColumnID))];
+        var size = new Vector2(seen.Max(cell => cell.Column), seen.Max(cell => cell.Row)) + Vector2.One;
+        // Drawn two cells wide.
+        if (Stand("cone" + ConeManager.LookOf(shape, variation), Look, cells[0], seen) is { } cone) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2), 1);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var pane = AddPart(cells[i]._Block, "GamePlay/" + Ice, Ice, new Vector3(0, 0, -1));
+            if (pane == null) continue;
+            var from = new Vector2(seen[i].Column, seen[i].Row);
+            var picture = pane.Require<SpriteView>();
+            (picture.Part, picture.Size) = (new PicturePart(from / size, (from + Vector2.One) / size), new Vector2(Board.ObjectBaseScale));
+        }
+    }
+
+    /// <summary>Each cell counts once; a second hit does not open it.</summary>
+    /// <returns>Whether there is one on the cell.</returns>
+    internal bool Hit(BlockManager cell)
+    {
+        if (GroupOf(coneBlocks, cell) is not (>= 0 and var cone)) return false;
+        if (coneBlocksList[cone].Remove(cell)) BreakIce(cone, cell);
+        return true;
+    }
+
+    private void BreakIce(int cone, BlockManager cell)
+    {
+        AddPoints(750, cell);
+        Destroy(cell._Block.Find(Ice));
+        EffectAt(cell, "ice_blast_1_layer");
+        StartClip(getSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
+        if (groupOfCone[cone]._ConeBlock._Block.Find(Look) is { } look) Shake(look, 0.4f, 30);
+        if (coneBlocksList[cone].Count > 0) return;
+        groupOfCone[cone]._IsCompleted = true;
+        coneCounter++;
+    }
+
+    internal bool Cover(BlockManager cell) => Holds(coneBlocks, cell);
+
+    /// <summary>A cell of a cone that has lost its ice.</summary>
+    internal bool IsBare(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
+
+    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    internal IEnumerator<Wait> Collect()
+    {
+        for (var i = 0; i < groupOfCone.Count; i++)
+        {
+            if (!groupOfCone[i]._IsCompleted || coneBlocks[i].Count == 0) continue;
+            FreeCells(coneBlocks[i], CellCode.Plain);
+            if (groupOfCone[i]._ConeBlock._Block.Find(Look) is { } cone) yield return StartRoutine(Send(cone));
+            coneBlocks[i].Clear();
+            clearedLargeObjects++;
+        }
+    }
+
+    private IEnumerator<Wait> Send(SceneObject cone)
+    {
+        var flying = cone.Require("ConeObjective");
+        flying.SetParent(Object);
+        flying.SetActive(true);
+        flying.SetLayer(FlightLayer, withChildren: true);
+        flying.Position -= new Vector3(0, 0, 0.1f);
+        Destroy(cone);
+        flying.DoScale(flying.LocalScale.X * 1.3f, 0.5f).SetEase(Ease.OutBack);
+        yield return Wait.Seconds(1);
+        flying.DoScale(0.4f, 0.5f).SetEase(Ease.Linear);
+        if (IconOf(OrderId.Cone) is not { } icon) Destroy(flying, 0.5f);
+        else SendToRow(flying, icon, [flying.Position, (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z }], 0.5f, Ease.Linear, cone => StartRoutine(decorativeCollect(cone)));
+    }
+
+    /// <summary>The row shows the cone that has come.</summary>
+    private IEnumerator<Wait> decorativeCollect(collectCandyComplete ccc)
+    {
+        yield return Wait.Seconds(0.2f);
+        yield return StartRoutine(Board.DropOntoRow(ccc));
+    }
+}
+
+/// <summary>A cone on the board.</summary>
+public sealed class ConeManager(int coneId, int ConeVariationId, BlockManager coneBlock)
+{
+    private const int Shapes = 4, Variations = 2;
+
+    public int _ConeId = coneId, _ConeVariationId = ConeVariationId;
+    public BlockManager _ConeBlock = coneBlock;
+    public bool _IsCompleted;
+
+    /// <summary>How the pictures of a cone are called; numbers without one of their own begin anew.</summary>
+    public static string LookOf(int shape, int variation)
+    {
+        shape = (Math.Max(shape, 1) - 1) % Shapes + 1;
+        return string.Create(CultureInfo.InvariantCulture, $"{shape}_{(Math.Max(variation, 1) - 1) % VariationsOf(shape) + 1}");
+    }
+
+    /// <summary>The two wider ones come in twice as many flavours.</summary>
+    public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private Footprints coneCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> coneSizes = [], coneWidths = [], coneVariations = [];
+
+    private void ReadCones()
+    {
+        Level.coneX = document.Ints("coneBlockX", Level.coneX);
+        Level.coneY = document.Ints("coneBlockY", Level.coneY);
+        coneSizes = document.Ints("coneSizeRow", coneSizes);
+        coneWidths = document.Ints("coneSizeCol", coneWidths);
+        coneVariations = document.Ints("coneVariationId", coneVariations);
+    }
+
+    private void FindCones() => coneCells = SizedPlaces("coneBlockX", Level.coneX, Level.coneY, coneSizes, coneWidths, CoverCone);
+
+    private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
+    {
+        NeedOneEach("coneVariationId", Level.coneX, coneVariations);
+        if (coneVariations[i] >= FirstShape) coneVariations[i] = ShapeNumber("coneVariationId", coneVariations[i]);
+        Level.CustomCone(shape, coneVariations[i], i, rows, columns);
+    }
+
+    /// <summary>Cone orders show the last cone.</summary>
+    internal static string ConeIcon(LevelDocument document)
+    {
+        return "Delicious" + ConeManager.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
+
+        int Last(string list) => document.Ints(list, []).LastOrDefault() is var number && number >= FirstShape ? ShapeNumber(list, number) : number;
+    }
+
+    private void PlaceCones()
+    {
+        for (var i = 0; i < coneCells.Count; i++) Board.Cones.Place(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
+    }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomCone(int shapeId, int variationId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(ConeShape(shapeId), coneX[i], coneY[i], i, rows, cols);
+}

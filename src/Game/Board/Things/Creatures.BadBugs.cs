@@ -1,0 +1,148 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Bad bugs, and the moves of good and bad ones.</summary>
+public sealed partial class Creatures
+{
+    public bool angelMoveSoundPlayed;
+    private bool devilMoveSoundPlayed;
+    public int bugNegCounter;
+
+    /// <summary>Moves between two jumps.</summary>
+    private int negBugInterval;
+
+    private const string BadBugFigure = "Devil/negative bug animation";
+
+    private sealed class BadBugWays : Creature
+    {
+        internal override string Mark => ",bugN";
+
+        internal override string SmallFigure => "DevilSmall";
+
+        internal override int Interval(GamePlay board) => board.Creatures.negBugInterval;
+
+        internal override void Dress(GamePlay board, SceneObject creature, bool fromEgg)
+        {
+            var look = GamePlay.Dress(creature, "Popups/Devil", "Devil", new Vector3(0, 0, -2));
+            if (look == null) return;
+            foreach (var part in (string[])["negative bug animation", "devil egg break"]) look.ShowPart(part, true);
+            foreach (var part in (string[])["egg", "body/eggshell", "body/UpperPart"]) look.ShowPart(part, false);
+        }
+
+        internal override void Hurt(GamePlay board, SceneObject creature, BlockManager cell)
+        {
+            if (creature.Find(BadBugFigure) is not { } figure) return;
+            var isAsleep = figure.Find("negative Zzz") is { ActiveSelf: true };
+            if (figure.Find(isAsleep ? "sleepHit" : "awakHit") is { } face && face.Get<SpriteView>() is var flash && flash != null)
+            {
+                flash.Color = Color.White;
+                flash.DoFade(0, 0.3f).SetDelay(0.21f).SetEase(Ease.Linear);
+            }
+
+            figure.ShowPart("bulb1", false);
+            figure.ShowPart("bulb2", true);
+        }
+
+        internal override void Recover(GamePlay board, SceneObject creature)
+        {
+            if (creature.Find(BadBugFigure) is { } figure) board.StartRoutine(Cure(figure));
+        }
+
+        internal override void CountBeaten(GamePlay board, SceneObject creature) => board.Creatures.bugNegCounter++;
+
+        internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
+        {
+            var height = figure.Position.Y;
+            figure.ShowPart("negative-demon-fly", true);
+            figure.DoScale(1.3f, 0.5f).SetEase(Ease.Linear);
+            figure.DoMoveY(height + 0.6f, 0.4f).SetEase(Ease.Linear);
+            yield return Wait.Seconds(0.4f);
+            if (figure != null) figure.DoMoveY(-10, 1.5f).SetEase(Ease.InCubic).OnComplete(() => board.Creatures.destroyBug(figure));
+        }
+
+        internal override void ShowTakeOff(GamePlay board, SceneObject creature, Vector3 place)
+        {
+            if (!board.Creatures.devilMoveSoundPlayed)
+            {
+                board.Creatures.devilMoveSoundPlayed = true;
+                if (board.Spiders.spiderLaugh) ShowFace(creature, laughs: true);
+            }
+
+            ParticleSpawner.ParticlePool.Spawn("devil move", position: place with { Z = -6 });
+            creature.ShowPart("Devil/negative-demon-fly", true);
+        }
+
+        internal override void ShowLanding(GamePlay board, SceneObject creature)
+        {
+            if (board.Creatures.negBugInterval != 1)
+            {
+                creature.ShowPart("Devil/negative-demon-move", false);
+                Trigger(creature.Find("Devil"), "negative bug animation", "TransitToIdle");
+            }
+
+            ShowFace(creature, laughs: false);
+        }
+
+        internal override void Settle(SceneObject creature) => creature.ShowPart("Devil/negative-demon-fly", false);
+
+        private static IEnumerator<Wait> Cure(SceneObject figure)
+        {
+            var cure = AddPart(figure, "Particles/Prefabs/relife bug", "relife bug", new Vector3(0, -0.3f, -0.2f));
+            yield return Wait.Seconds(0.8f);
+            if (figure == null) yield break;
+            figure.ShowPart("bulb1", true);
+            figure.ShowPart("bulb2", false);
+            yield return Wait.Seconds(0.3f);
+            Destroy(cure);
+        }
+
+        private static void ShowFace(SceneObject creature, bool laughs)
+        {
+            if (creature.Find(BadBugFigure) is not { } figure) return;
+            figure.ShowPart("had-11", !laughs);
+            figure.ShowPart("UpperPart_laugh", laughs);
+        }
+    }
+
+    /// <summary>Of those that jump together one is heard.</summary>
+    internal void EndJumps() => devilMoveSoundPlayed = false;
+
+    internal IEnumerator<Wait> MoveBugs()
+    {
+        const int all = -1, good = 1, bad = 0;
+        if (!IsUndecided || (posBugInterval == 0 && negBugInterval == 0)) yield break;
+        var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
+        yield return StartRoutine(MoveBug(which));
+        MoveBugWings(which);
+    }
+
+    /// <param name="mode">1 good bugs, 0 bad ones, -1 all.</param>
+    private IEnumerator<Wait> MoveBug(int mode)
+    {
+        const int all = -1;
+        List<BlockManager> due = [];
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            // Under snow they keep their countdown.
+            if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug)) continue;
+            var type = cell._Candy!.CountOf(CreatureType);
+            if (type is not (BadBug or GoodBug)) continue;
+            var left = (cell._Candy!.CountOf(Countdown) ?? 0) - 1;
+            cell._Candy!.SetCount(Countdown, left > 0 ? left : WaysOf(cell._Candy!).Interval(Board));
+            if (left <= 0 && (mode == all || mode == type)) due.Add(cell);
+        }
+
+        var targets = Targets();
+        if (due.Count == 0 || targets.Count < due.Count) yield break;
+        ShuffleGenericList(due);
+        ShuffleGenericList(targets);
+        for (var i = 0; i < due.Count; i++) StartRoutine(SwipeBug(due[i], targets[i]));
+        yield return Wait.Seconds(0.74f);
+        EndJumps();
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+    }
+}

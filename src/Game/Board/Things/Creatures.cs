@@ -1,0 +1,205 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Creatures that jump from cell to cell: good bugs, bad ones and spiders. Each has its ways in a file of its own.</summary>
+public sealed partial class Creatures : ThingOnBoard
+{
+    internal static Thing Row => new(TakenByBlasts | Stays | HoldsIceBags | HitOnItsCell | HitAcrossStick
+        | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
+    {
+        HitAnywhere = AtOnce((board, hit) => board.Creatures.case18(hit.Cell, hit.Candy, 0)),
+        Forms =
+        [
+            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.GenerateBug(at.Candy, GoodBug, false)),
+            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.GenerateBug(at.Candy, BadBug, false)) { Written = BadBug },
+            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.GenerateBug(at.Candy, SpiderBug, false)) { Written = SpiderBug },
+        ],
+        Orders = [new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.bugPosCounter, board => ref board.Creatures.bugPosTxt) { Placed = level => level.Things(LevelId.GoodBug) }],
+    };
+
+    internal const int BadBug = 0, GoodBug = 1, SpiderBug = 2;
+
+    internal const string CreatureType = "type", Damage = "damage", Countdown = "counter";
+
+    public readonly List<SceneObject> bugContainer = [];
+
+    private readonly List<SceneObject> bugsNotToReset = [];
+
+    /// <summary>Hit in this move, eggs too.</summary>
+    [PerMove]
+    internal readonly List<SceneObject> affectedEggInThisMove = [];
+
+    private static readonly Dictionary<int, Creature> AllWays = new() { [BadBug] = new BadBugWays(), [GoodBug] = new GoodBugWays(), [SpiderBug] = new Spiders.SpiderWays() };
+
+    internal void Read(LevelDocument level)
+    {
+        posBugInterval = level.Int("posBugMove", 2);
+        negBugInterval = level.Int("negBugMove", negBugInterval);
+    }
+
+    /// <summary>What one kind of creature does in its own way.</summary>
+    internal abstract class Creature
+    {
+        /// <summary>Stands behind the name of its sweet.</summary>
+        internal abstract string Mark { get; }
+
+        /// <summary>The figure that leaves the board when it is beaten.</summary>
+        internal abstract string SmallFigure { get; }
+
+        internal virtual int JumpPoints => 150;
+
+        /// <summary>Moves between two jumps; 0 for one that counts them itself.</summary>
+        internal virtual int Interval(GamePlay board) => 0;
+
+        internal abstract void Dress(GamePlay board, SceneObject creature, bool fromEgg);
+
+        /// <summary>It has been hit once.</summary>
+        internal abstract void Hurt(GamePlay board, SceneObject creature, BlockManager cell);
+
+        /// <summary>It was hit only once, and feels well again.</summary>
+        internal abstract void Recover(GamePlay board, SceneObject creature);
+
+        internal abstract void CountBeaten(GamePlay board, SceneObject creature);
+
+        /// <summary>Its small figure leaves the board for good.</summary>
+        internal abstract IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell);
+
+        /// <returns>Seconds until it jumps.</returns>
+        internal virtual float Crouch(GamePlay board, SceneObject creature) => 0;
+
+        /// <summary>On the board, which may move with the window meanwhile.</summary>
+        internal virtual void Jump(SceneObject creature, BlockManager to) =>
+            creature.DoLocalMove(new Vector2(to._Block.LocalPosition.X, to._Block.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
+
+        internal virtual void ShowTakeOff(GamePlay board, SceneObject creature, Vector3 place)
+        {
+        }
+
+        internal abstract void ShowLanding(GamePlay board, SceneObject creature);
+
+        internal virtual void Settle(SceneObject creature)
+        {
+        }
+    }
+
+    private static Creature WaysOf(SceneObject creature) => AllWays.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, AllWays[BadBug]);
+
+    /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
+    internal void GenerateBug(SceneObject Candy, int type, bool fromEgg)
+    {
+        var ways = AllWays[type];
+        Remember(Candy, CreatureType, type);
+        Remember(Candy, "moveCounter", 0);
+        Remember(Candy, Damage, 0);
+        Remember(Candy, Countdown, ways.Interval(Board));
+        ways.Dress(Board, Candy, fromEgg);
+        Candy.Name += ways.Mark;
+        Candy.SetKind(ObjectKind.Bug);
+        bugContainer.Add(Candy);
+    }
+
+    // ---- Hits ----
+
+    /// <summary>Dies of two hits, in one move or in two that follow each other.</summary>
+    public void case18(BlockManager b, SceneObject _Candy, int dir)
+    {
+        var (type, ways, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, WaysOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
+        _Candy.SetCount(Damage, damage);
+        StartClip(GamePlaySounds.instance.goodBugHitSound, limit: true);
+        affectedEggInThisMove.AddOnce(_Candy);
+        if (damage > 1)
+        {
+            StartRoutine(bugKill(b, type));
+            ClearCell(b, _Candy, shrinks: false);
+            bugContainer.Remove(_Candy);
+            ways.CountBeaten(Board, _Candy);
+            return;
+        }
+
+        bugsNotToReset.AddOnce(_Candy);
+        ways.Hurt(Board, _Candy, b);
+    }
+
+    private IEnumerator<Wait> bugKill(BlockManager b, int type)
+    {
+        yield return Wait.Seconds(0.15f);
+        var ways = AllWays[type];
+        var figure = Templates.Load("Prefabs/GamePlay/" + ways.SmallFigure)?.Spawn(Object);
+        if (figure == null) yield break;
+        figure.Position = b._Block.Position with { Z = -7.5f };
+        StartRoutine(ways.Leave(Board, figure, b));
+    }
+
+    internal void destroyBug(SceneObject? g) => Destroy(g);
+
+    internal void Recover()
+    {
+        foreach (var bug in bugContainer)
+        {
+            if (bug == null || bugsNotToReset.Contains(bug) || bug.CountOf(Damage) is not { } damage) continue;
+            if (damage != 0) WaysOf(bug).Recover(Board, bug);
+            bug.SetCount(Damage, 0);
+        }
+
+        ForgetHits();
+    }
+
+    internal void ForgetHits() => bugsNotToReset.Clear();
+
+    // ---- Jumps ----
+
+    /// <summary>Plain sweets without jelly, row by row.</summary>
+    internal List<BlockManager> Targets() =>
+        [.. _BlockList.SelectMany(row => row).Where(cell => cell._BlockType == CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))];
+
+    /// <summary>A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.</summary>
+    internal IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
+    {
+        var creature = startBlock._Candy!;
+        var ways = WaysOf(creature);
+        creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
+        var start = creature.Position;
+        if (Board.currentLevelHelpDetails is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(startBlock) is { } shown) endBlock = shown;
+
+        var displaced = endBlock._Candy;
+        if (displaced != null) affectedColumns.AddOnce(endBlock._ColumnID);
+        startBlock._Candy = null;
+        endBlock._Candy = creature;
+        if (ways.Crouch(Board, creature) is > 0 and var crouching)
+        {
+            yield return Wait.Seconds(crouching);
+            if (!IsAt(endBlock)) yield break;
+        }
+
+        ways.Jump(creature, endBlock);
+        creature.SetCount("moveCounter", (creature.CountOf("moveCounter") ?? 0) + 1);
+        Board.Surprises.generateAsPerPro(startBlock, Digits(creature.CountOf(CreatureType) ?? BadBug));
+        ways.ShowTakeOff(Board, creature, start);
+        Board.Spiders.StopLaughing();
+        AddPoints(ways.JumpPoints, startBlock);
+
+        yield return Wait.Seconds(0.5f);
+        affectedBlockTemp.AddOnce(startBlock);
+        affectedBlockTemp.AddOnce(endBlock);
+        yield return Wait.Seconds(0.3f);
+        if (displaced != null) StartRoutine(RecycleThisCandy(displaced, false));
+        if (!IsAt(endBlock)) yield break;
+        ways.ShowLanding(Board, creature);
+        yield return Wait.Seconds(1);
+        if (IsAt(endBlock)) ways.Settle(creature);
+
+        // Beaten meanwhile, the object may be another sweet already.
+        bool IsAt(BlockManager cell) => creature != null && cell._Candy == creature && creature.IsKind(ObjectKind.Bug);
+    }
+
+    /// <summary>The lesson speaks of this cell, unless a creature is there already.</summary>
+    private BlockManager? LessonTarget(BlockManager start)
+    {
+        var cell = _BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(3);
+        return cell is null || cell == start || HoldsKind(cell, ObjectKind.Bug) ? null : cell;
+    }
+}

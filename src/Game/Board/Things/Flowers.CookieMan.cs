@@ -1,0 +1,67 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>A ripe flower comes to life, runs to its goal and jumps in.</summary>
+public sealed partial class Flowers
+{
+    /// <summary>The flower counts at once and leaves the board.</summary>
+    public IEnumerator<Wait> collectSPObj(SceneObject g)
+    {
+        // One that has left already has been counted.
+        if (returnBlockForCandy(g) is not { } cell) yield break;
+        spObjCounter = Math.Max(spObjCounter - 1, 0);
+        if (spObjCounter == 0 && IsOpen(Objective.SpecialObjects)) Board.objectives[Objective.SpecialObjects] = false;
+        if (!gameComplete) StartRoutine(collectSpecialObject(g));
+        yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, g)));
+    }
+
+    /// <summary>The number follows when the flower has left the board.</summary>
+    private IEnumerator<Wait> collectSpecialObject(SceneObject g)
+    {
+        var start = g.Position;
+        yield return Wait.Seconds(0.2f);
+        RunToRow(start);
+        StartClip(GamePlaySounds.instance.iceBagCollect);
+        yield return Wait.Seconds(0.5f);
+        updateSpObjTxt();
+    }
+
+    private void RunToRow(Vector3 start)
+    {
+        const float speed = 4;
+        var icon = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.SpecialObjects}/{ObjectiveRow.Icon}");
+        var man = icon == null ? null : Templates.Load("Prefabs/GamePlay/cookieMan")?.Spawn(Object);
+        if (man == null) return;
+        man.Position = start with { Z = FlightDepth };
+        var place = icon!.Position - new Vector3(0, 0.68f, 0);
+        man.DoMove(new Vector2(place.X, place.Y), Vector2.Distance(new(start.X, start.Y), new(place.X, place.Y)) / speed)
+            .SetEase(Ease.Linear).OnComplete(() => StartRoutine(AftercookieManAnimation(man, icon)));
+    }
+
+    /// <summary>It hops for joy and dances beside its goal for a while. Number, win and the next move don't wait for it.</summary>
+    private IEnumerator<Wait> AftercookieManAnimation(SceneObject Cookieman, SceneObject icon)
+    {
+        const float hop = 0.5f, jump = 0.45f, dance = 5;
+        yield return Wait.Seconds(0.5f);
+        if (Cookieman == null) yield break;
+        var ground = Cookieman.Position.Y;
+        Trigger(Cookieman, "CookieKid", "hop");
+        Cookieman.DoMoveY(ground + hop, hop).SetEase(Ease.Linear);
+        Cookieman.DoMoveY(ground, hop).SetDelay(hop).SetEase(Ease.Linear);
+        yield return Wait.Seconds(0.1f);
+        StartClip(GamePlaySounds.instance.cookieManJump);
+        yield return Wait.Seconds(1 + dance - 2 * jump);
+        Trigger(Cookieman, "CookieKid", "jump");
+        yield return Wait.Seconds(jump);
+        if (Cookieman == null || icon == null) yield break;
+        Cookieman.DoMove(new Vector2(icon.Position.X, icon.Position.Y), jump).SetEase(Ease.OutSine);
+        Cookieman.DoRotate(IsUpright ? -360 : 360, jump, wholeTurn: true).SetEase(Ease.Linear);
+        Cookieman.DoScale(0.3f, jump).SetEase(Ease.InCubic);
+        yield return Wait.Seconds(jump);
+        Board.objectiveHitAnim(icon);
+        if (Cookieman != null) Destroy(Cookieman);
+    }
+}

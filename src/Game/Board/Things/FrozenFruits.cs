@@ -1,0 +1,55 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Fruit in ice under a stone of one layer.</summary>
+public sealed class FrozenFruits : ThingOnBoard
+{
+    internal static Thing Row => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.FrozenFruitCounter, board => ref board.FrozenFruits.FFruitTxt)
+            {
+                RocketsSeekCells = code => code == CellCode.LastStone,
+                Placed = level => level.Cells(code => code == CellCode.FrozenFruit),
+            },
+        ],
+    };
+
+    public int FrozenFruitCounter;
+    private TextView? FFruitTxt;
+
+    internal bool Thaw(BlockManager cell, bool fromMatch)
+    {
+        var fruit = cell._Block.Find("FrozenFruit");
+        if (fruit == null) return false;
+        if (fruit.Children.Count > 0)
+        {
+            var freed = fruit.Children[0];
+            freed.SetParent(fruit.Parent);
+            freed.SetActive(true);
+        }
+
+        StartClip(getSound("FrozenFruitSounds", "FrozenFruitBreak"));
+        Destroy(fruit);
+        cell._BlockType = CellCode.Plain;
+        FrozenFruitCounter++;
+        AddPoints(fromMatch ? 500 : 750, cell);
+        return true;
+    }
+
+    internal bool isFrozenFruit(BlockManager b) => b._Block.Find("FrozenFruit") != null;
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    private static void AddFruit(BlockManager cell)
+    {
+        var fruit = AddObject(CellTemplates + "FrozenFruit", cell._Block, "FrozenFruit", new Vector3(0, 0, -1));
+        if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<SpritesReference>().SpriteCollection);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Ghosts: the costume of sweets and specials on feast days. Their routines are here; the steps call them.</summary>
+public sealed class GhostSweets : ThingOnBoard
+{
+    internal static Thing Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
+    {
+        Hit = Clears((board, hit) => board.GhostSweets.Collect(hit)),
+        Forms = [new(Form.NotInRows, "", at => at.Board.GenerateGhostCandy(at.Candy))],
+    };
+
+    /// <summary>They come on this board, and what is collected of them is shown.</summary>
+    private bool isThemeAvailable, ShowGhostTournamentParticle;
+
+    [PerStep]
+    private bool ghostSoundPlayed;
+
+    private int ghostsToGenerate;
+
+    /// <summary>Whether their tournament counts what happens on this board.</summary>
+    public void Join(bool isCounted) => isThemeAvailable = ShowGhostTournamentParticle = isCounted;
+
+    public bool ShowsCounts => ShowGhostTournamentParticle;
+
+    public void ShowCounts(bool isOn) => ShowGhostTournamentParticle = isOn;
+
+    /// <summary>The next plain sweet from the top is one.</summary>
+    internal bool TakeNext() => isThemeAvailable && ghostsToGenerate > 0 && ghostsToGenerate-- > 0;
+
+    private void Collect(ObjectHit hit)
+    {
+        if (!Board.collectedToOneBlocks.Contains(hit.Cell))
+        {
+            var ghost = hit.Candy.Find(BoardObject.Ghost);
+            var goodies = ghost == null ? "" : ghost.Tag;
+            if (ghost != null)
+                GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodies, position: hit.Candy.Position with { Z = -1 });
+            if (GamePlayUI.instance != null && GamePlayUI.instance.isPowerInUse) SetGhostParticle(hit.Cell._Block.Position, 1);
+            ghostSounds(goodies);
+        }
+
+        if (ShowGhostTournamentParticle) Board.ProcessSeasonTournamentCounter();
+    }
+
+    /// <summary>Decides whether one comes with the next move; the refill dresses the first plain candy that falls in.</summary>
+    public void setGhostToGenerate()
+    {
+        if (!isThemeAvailable) return;
+        var interval = FirebaseController.Instance.remoteConfig.ghost_from_top_move_count;
+        ghostsToGenerate = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
+    }
+
+    /// <summary>The pop-up of a match of ghosts alone.</summary>
+    public void checkForCountAnimOnGhost(List<BlockManager> block)
+    {
+        if (block.Count > 0 && block.TrueForAll(cell => HoldsKind(cell, ObjectKind.Ghost)))
+            SetGhostParticle(block[0]._Block.Position, block.Count);
+    }
+
+    /// <summary>Shows how many were collected while the tournament for them runs.</summary>
+    internal void SetGhostParticle(Vector3 pos, int count)
+    {
+        if (!ShowGhostTournamentParticle) return;
+        var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
+        if (shown == null) return;
+        shown.Position = pos with { Z = -1 };
+        shown.Require("txt-score").Require<TextView>().Text = "+" + count.ToString(CultureInfo.InvariantCulture);
+        shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
+    }
+
+    /// <summary>Heard once in a cascade step, however many are collected.</summary>
+    private void ghostSounds(string goodiesTag)
+    {
+        if (ghostSoundPlayed) return;
+        ghostSoundPlayed = true;
+        StartClip(GamePlaySounds.instance.easter_goodies_collection, limit: true);
+    }
+
+    /// <summary>Shows every plain candy in its natural size once the board has come in.</summary>
+    internal void EnableGhostCandies()
+    {
+        if (!Board.boardMoveAnimDone) return;
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
+            SwitchPicture(cell._Candy!, true);
+            if (cell.IsPlayable) cell._Candy!.LocalScale = Vector3.One;
+        }
+    }
+
+    internal static void Send(BlockManager from, BlockManager to)
+    {
+        var shown = from._Candy!.Find(BoardObject.Ghost);
+        if (shown != null) Destroy(shown);
+        var pool = GhostParticleSpawner.ParticlePool;
+        if (pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
+    }
+
+    internal void ShowTrail(SceneObject ghost)
+    {
+        var goodie = ghost.Find(BoardObject.Ghost);
+        if (goodie != null)
+            GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
+        ghostSounds(goodie != null ? goodie.Tag : "");
+    }
+
+    /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
+    internal void ShowCount(BlockManager cell, List<List<BlockManager>> groups)
+    {
+        List<BlockManager> matched = [.. groups.SelectMany(group => group)];
+        var sum = matched.Append(cell).Sum(other => other._Candy == null ? 0 : BadgeCount(other._Candy));
+        if (sum >= 3 && matched.Count >= 2) SetGhostParticle(cell._Block.Position, sum);
+    }
+
+    internal void Count()
+    {
+        if (ShowGhostTournamentParticle) Board.ProcessSeasonTournamentCounter();
+    }
+
+    internal static void DressUp(SceneObject candy, string picture)
+    {
+        var ghost = candy.Find(BoardObject.Ghost);
+        if (ghost == null) return;
+        ghost.ShowPart("Christmas_objects", false);
+        var image = ghost.Find("img");
+        if (image == null) return;
+        image.SetActive(true);
+        SetPicture(image, picture);
+        image.LocalPosition = image.LocalAngles = Vector3.Zero;
+    }
+
+    /// <summary>Ghost candies blast with a sound of their own.</summary>
+    internal static int Sound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
+}

@@ -1,0 +1,135 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Gift boxes: a special drawn by the level comes out of them.</summary>
+public sealed class GiftBoxes : ThingOnBoard
+{
+    internal static Thing Row => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
+    {
+        Hit = AtOnce((board, hit) => board.GiftBoxes.Hit(hit.Candy)),
+        Forms =
+        [
+            new(LevelId.GiftBoxes, "giftPacking{c}", at => at.Board.GiftBoxes.GenerateSurprisePowerCandy(at.Candy, at.Colour, at.IsFromTop, CountFromLevel))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                Counts = new("GiftCounter", board => ref board.GiftBoxes.giftCountList),
+                FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { Pieces = FromTopKind.Counter.Second }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.SurprisePower, "objSurprisePower", board => ref board.GiftBoxes.surprisePowerCandyCounter, board => ref board.GiftBoxes.surPowTxt)
+            {
+                RocketsSeek = ObjectKind.GiftBox,
+            },
+            new(OrderId.Gift, "objGift", board => ref board.GiftBoxes.giftCounter, board => ref board.GiftBoxes.giftTxt) { Asks = LevelId.GiftBoxes, RocketsSeek = ObjectKind.GiftBox },
+        ],
+    };
+
+    private int surprisePowerCandyCounter;
+    public int giftCounter;
+    private TextView? surPowTxt, giftTxt;
+
+    /// <summary>On the board.</summary>
+    public readonly List<SceneObject> surprisePowerCandyContainer = [];
+
+    public readonly List<SceneObject> generateSurprisePower = [];
+    private List<int> giftPowersList = [], GiftOnBoardPowersList = [], giftCountList = [];
+    private List<float> giftPowersProb = [];
+
+    /// <summary>Levels write the rocket square as this in a gift, older ones in another way.</summary>
+    private const int Square = 12, OldSquare = PowerType.Special;
+
+    internal void Read(LevelDocument level)
+    {
+        GiftOnBoardPowersList = level.Powers("onBoardPowersGift", giftCountList.Count);
+        level.ReadChances("giftPowerList", ref giftPowersList, ref giftPowersProb, "giftPowerProb");
+        giftPowersList = giftPowersList.ConvertAll(power => power == OldSquare ? Square : power);
+    }
+
+    public void GenerateSurprisePowerCandy(SceneObject Candy, int candyNo, bool fromTop, string counter)
+    {
+        Recolour(Candy, candyNo);
+        var colour = Digits(Candy.Colour());
+        var count = StartCount(fromTop ? FromTopId.GiftBoxes + Candy.Colour() - 1 : null, counter, giftCountList, "1");
+        Dress(Candy, "GamePlay/giftPacking" + colour, "giftPacking", Vector3.Zero);
+        var burst = AddPart(Candy, "GamePlay/gift_object_" + colour, "giftBreak", new Vector3(0, 0, -0.1f));
+        if (burst != null) burst.SetActive(false);
+        ShowLeft(Candy, count, -0.05f);
+        var power = HiddenPower(GiftOnBoardPowersList, giftPowersList, giftPowersProb, 4);
+        Remember(Candy, Need, count).Object.Tag = power.ToString(CultureInfo.InvariantCulture);
+        Candy.SetKind(ObjectKind.GiftBox);
+        surprisePowerCandyContainer.Add(Candy);
+        setCandyScale(Candy);
+        Candy.LocalAngles = Vector3.Zero;
+        LoadSoundPrefeb("GiftBoxSounds");
+    }
+
+    internal void FindReady() => NoteReady(surprisePowerCandyContainer, generateSurprisePower, gift => gift.Find(Number) == null);
+
+    internal IEnumerator<Wait> Open()
+    {
+        foreach (var gift in generateSurprisePower.ToList())
+        {
+            surprisePowerCandyContainer.Remove(gift);
+            if (gift == null || returnBlockForCandy(gift) is null) continue;
+            gift.DoScale(1.25f, 0.15f).SetEase(Ease.InSine).OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
+            yield return Wait.Seconds(0.15f);
+            if (gift == null || returnBlockForCandy(gift) is not { } cell) continue;
+            // Levels order them under two names.
+            giftCounter++;
+            surprisePowerCandyCounter++;
+
+            var held = gift.Find(Need);
+            var power = held == null ? 0 : held.TagNumber();
+            AddPoints(ScoreOf(gift.CountOf(Need) ?? 0), cell);
+            gift.RemovePart("giftPacking");
+            gift.RemovePart(Need);
+            Tear(gift);
+            yield return StartRoutine(Board.PartyPacks.Unpack(cell, power == Square ? PowerType.RocketSquare : power));
+        }
+
+        generateSurprisePower.Clear();
+    }
+
+    /// <summary>One that took many hits is worth far more.</summary>
+    private int ScoreOf(int hits) => (int)Math.Min((hits + (long)Board.getFactorial(hits)) * 1000, int.MaxValue);
+
+    private void Tear(SceneObject gift)
+    {
+        var paper = gift.Find("giftBreak");
+        if (paper != null)
+        {
+            paper.SetParent(Object);
+            paper.SetActive(true);
+        }
+
+        StartClip(getSound("GiftBoxSounds", "Gift_box_break"));
+        Tween.Stop(gift);
+        gift.LocalScale = Vector3.One;
+    }
+
+    /// <summary>A gift box opens with the last of its hits.</summary>
+    private void Hit(SceneObject gift)
+    {
+        if (gift.CountOf("main") is { } count)
+        {
+            gift.SetCount("main", count - 1);
+            if (count > 1)
+            {
+                Board.TickOff(gift.Find("giftPacking"));
+                return;
+            }
+
+            Destroy(gift.Find("main"));
+        }
+
+        generateSurprisePower.AddOnce(gift);
+    }
+}

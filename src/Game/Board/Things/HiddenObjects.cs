@@ -1,0 +1,339 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Pictures under two layers of paper, over a run of cells: sweets in most levels, bears in those with a boss.</summary>
+public sealed class HiddenObjects : ThingOnBoard
+{
+    internal static Thing Row => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.hiddenObjCounter, board => ref board.HiddenObjects.hiddenObjTxt)
+            {
+                RocketsSeekShapes = board => board.Popsicles.iceCreamBlocksList,
+                HintsFind = board => board.HiddenObjects.First(),
+                Placed = level => level.Entries("hiddenObjBlockX"),
+            },
+        ],
+    };
+
+    public readonly List<List<BlockManager>> bearBlocks = [], bearBlocksList = [];
+
+    /// <summary>Found so far.</summary>
+    public int hiddenObjCounter;
+
+    private TextView? hiddenObjTxt;
+
+    /// <summary>The first cells of those that lie open.</summary>
+    public readonly List<BlockManager> readyHiddenObjects = [];
+
+    private const string Sounds = "HiddenObjectSounds", Picture = "root/HiddenObj", FoundPicture = "root/candylayer";
+
+    /// <summary>The damage that a found object does to the boss, in percent; a small bear does less.</summary>
+    private const float FoundDamage = 8, SmallBearDamage = 5;
+
+    private const string LargeBear = "1", SmallBear = "2";
+
+    private SceneObject? First()
+    {
+        foreach (var cell in _BlockList.SelectMany(row => row))
+            if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
+        return null;
+    }
+
+    /// <summary>Lays a hidden sweet over three cells.</summary>
+    public void Place(List<BlockManager> cells, bool isStanding)
+    {
+        var picture = Hide("HiddenObj", cells, isStanding, isTurned: false);
+        if (picture != null && !isStanding) picture.LocalAngle = 90;
+    }
+
+    /// <summary>Lays a bear over two or three cells.</summary>
+    /// <param name="isTurned">It lies the other way round.</param>
+    internal void PlaceBear(List<BlockManager> cells, BearShape shape, bool isTurned)
+    {
+        var picture = Hide(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", cells, shape.IsStanding, isTurned);
+        if (picture == null) return;
+        var (place, angle) = isTurned ? shape.Turned : shape.Straight;
+        picture.LocalPosition = new Vector3(place, 0);
+        picture.Tag = shape.IsSmall ? SmallBear : LargeBear;
+        picture.LocalAngle = angle;
+    }
+
+    private SceneObject? Hide(string template, List<BlockManager> cells, bool isStanding, bool isTurned)
+    {
+        LoadSoundPrefeb(Sounds);
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var cell = cells[i];
+            cell._BlockType = CellCode.StrongJelly;
+            var hidden = cell._Block.Add<HiddenObjScript>();
+            (hidden.baseBlock, hidden.selfBlock, hidden.AllBlocks) = (cells[0], cell, cells);
+            hidden.hiddenObjectType = isStanding ? HiddenObjectType.Verticle : HiddenObjectType.Horizontal;
+            hidden.selfIndex = isTurned ? cells.Count - 1 - i : i;
+        }
+
+        return AddPart(cells[0]._Block.Require("root"), "Prefabs/GamePlay/" + template, "HiddenObj", Vector3.Zero);
+    }
+
+    // ---- Hits ----
+
+    /// <summary>Tears a cover off a hidden object. False when there is none on the cell.</summary>
+    public bool HiddenObjectCheck(BlockManager Block)
+    {
+        var hidden = Block._Block.Get<HiddenObjScript>();
+        if (hidden == null) return false;
+        hidden.layer--;
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isBossLevel) HiddenObjLayerDownBoss(hidden);
+        else HiddenObjLayerDown(hidden);
+        if (hidden.baseBlock is { } first && hidden.AllBlocks.TrueForAll(IsUncovered)) readyHiddenObjects.AddOnce(first);
+        return true;
+    }
+
+    private void HiddenObjLayerDown(HiddenObjScript hos) => TearPaper(hos, PictureOf(hos), pieces: 3);
+
+    private void HiddenObjLayerDownBoss(HiddenObjScript hos)
+    {
+        var picture = PictureOf(hos);
+        if (picture != null) TearPaper(hos, picture, pieces: picture.Tag switch { LargeBear => 3, SmallBear => 2, _ => 0 });
+    }
+
+    private static SceneObject? PictureOf(HiddenObjScript hidden) => hidden.baseBlock is { } first ? first._Block.Find(Picture) : null;
+
+    /// <summary>The paper of one cell goes, and its neighbours show a torn edge.</summary>
+    /// <param name="pieces">Of the layer; with 0 the edges stay as they are.</param>
+    private void TearPaper(HiddenObjScript hidden, SceneObject? picture, int pieces)
+    {
+        if (picture == null) return;
+        var isUpper = hidden.layer == 1;
+        var paper = picture.Find(isUpper ? "root/layer1" : "root/layer2");
+        var torn = paper == null ? null : paper.Find(Digits(hidden.selfIndex));
+        // Until it is collected, hits go on on a cell that lies open.
+        if (torn == null || paper == null || !torn.Require<sp2dSprite>().Enabled) return;
+        torn.Require<sp2dSprite>().Enabled = false;
+        ReleaseWrapper(torn);
+
+        var edges = picture.Get<HiddenObjDesign>();
+        if (edges == null) return;
+        for (var i = 0; i < pieces; i++)
+        {
+            if (!Lies(i)) continue;
+            var edge = edges.Edge(isUpper, pieces, i, isTornBefore: i > 0 && !Lies(i - 1), isTornAfter: i < pieces - 1 && !Lies(i + 1));
+            if (edge.Length > 0) SetPicture(paper.Find(Digits(i)), edge);
+        }
+
+        bool Lies(int i) => paper.Find(Digits(i)) is { } piece && piece.Require<sp2dSprite>().Enabled;
+    }
+
+    private void ReleaseWrapper(SceneObject torn)
+    {
+        if (torn.Part("wrapper") is not { } scrap) return;
+        scrap.SetLayer(FlightLayer, withChildren: true);
+        scrap.SetParent(Object);
+        scrap.SetActive(true);
+        Destroy(scrap, 1.5f);
+        StartClip(getSound(Sounds, "hiddenObject_layer"));
+    }
+
+    /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
+    internal static bool LieOn(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
+
+    private static bool IsUncovered(BlockManager cell) => !IsCovered(cell);
+
+    internal static bool IsCovered(BlockManager cell)
+    {
+        var hidden = cell._Block.Get<HiddenObjScript>();
+        return hidden != null && hidden.layer >= 1;
+    }
+
+    // ---- Found ----
+
+    internal IEnumerator<Wait> Collect()
+    {
+        foreach (var first in readyHiddenObjects.ToList())
+        {
+            hiddenObjCounter++;
+            var hidden = first._Block.Get<HiddenObjScript>();
+            if (hidden == null) continue;
+            foreach (var cell in hidden.AllBlocks)
+            {
+                cell._BlockType = cell._Candy != null ? CellCode.Plain : CellCode.VacantPlain;
+                Destroy(cell._Block.Get<HiddenObjScript>());
+                NoteChanged(cell);
+            }
+
+            AddScore(5000, Vector3.Zero, "-1", 0);
+            StartClip(getSound(Sounds, "hiddenObject_collect"));
+            var picture = first._Block.Find(Picture);
+            if (picture == null) continue;
+            var damage = picture.Tag == SmallBear ? SmallBearDamage : FoundDamage;
+            var found = picture.Require(FoundPicture);
+            found.SetParent(Object);
+            found.SetLayer(FlightLayer, withChildren: true);
+            found.Require<sp2dSprite>().SortingOrder = 0;
+            Destroy(picture);
+            found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
+
+            if (IsOpen(Objective.BossHealth)) yield return StartRoutine(FlyAtBoss(found, damage));
+            else if (Board.BossCharacterContainer == null || !Board.BossCharacterContainer.ActiveInTree) StartRoutine(ShowFound(found));
+            else Destroy(found);
+        }
+
+        readyHiddenObjects.Clear();
+    }
+
+    /// <summary>Freed, it flies at the boss like a rocket.</summary>
+    private IEnumerator<Wait> FlyAtBoss(SceneObject found, float damage)
+    {
+        var boss = BossAnimationController.instance;
+        if (boss != null) boss.playAudioOneShot(boss.BossRocketFree);
+        yield return Wait.Seconds(0.7f);
+        if (!IsUndecided || !IsOpen(Objective.BossHealth) || found == null)
+        {
+            Destroy(found);
+            yield break;
+        }
+
+        found.Add<SlerpTest5>().startAnimation(found.Position, Board.BossTarget with { Z = -1 }, 1);
+        if (boss != null) boss.playAudioOneShot(boss.RocketTravellingToBoss);
+        yield return Wait.Seconds(0.81f);
+        Destroy(found);
+        Board.ShowBossHit("mole_hit", null);
+        Board.TotalReducedMoleHealth += damage;
+        StartRoutine(Board.reduceMoleHealth(damage, 0, false));
+    }
+
+    /// <summary>It shows itself in the middle of the board, then flies to its row.</summary>
+    private IEnumerator<Wait> ShowFound(SceneObject found)
+    {
+        if (IconOf(OrderId.HiddenObject) is not { } icon)
+        {
+            Destroy(found);
+            yield break;
+        }
+
+        found.DoScale(1.5f, 0.25f);
+        found.DoMove(Board.BoardCentre, 0.7f).SetEase(Ease.InCubic);
+        yield return Wait.Seconds(0.45f);
+        if (found == null) yield break;
+        found.DoScale(1.25f, 0.25f);
+        yield return Wait.Seconds(0.25f);
+        if (found == null) yield break;
+        found.ShowPart("candy_release", true);
+        yield return Wait.Seconds(1);
+        if (found == null || icon == null) yield break;
+        var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
+        SendToRow(found, icon, [found.Position, end], 0.6f, Ease.InQuad, destroyCollectHiddenObject);
+        found.DoScale(1.5f, 0.4f);
+        yield return Wait.Seconds(0.4f);
+        if (found != null) found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
+    }
+
+    private void destroyCollectHiddenObject(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
+
+    internal bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
+
+    /// <summary>It has lost its jelly.</summary>
+    internal void RemoveBlockFromRocketList(BlockManager cell)
+    {
+        foreach (var bear in bearBlocksList) bear.Remove(cell);
+    }
+
+    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
+    internal void AddBlockToRocketList(BlockManager b)
+    {
+        for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
+            if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
+    }
+}
+
+/// <summary>How a bear lies. Places count from the middle of its first cell.</summary>
+public sealed record BearShape(bool IsSmall, bool IsStanding, (Vector2 Place, float Angle) Straight, (Vector2 Place, float Angle) Turned)
+{
+    public int Length => IsSmall ? 2 : 3;
+
+    private static readonly BearShape
+        Standing = new(false, true, (Vector2.Zero, 0), (new(0, -1.57f), 180)),
+        SmallStanding = new(true, true, (new(0, 0.38f), 0), (new(0, -1.18f), 180)),
+        Lying = new(false, false, (Vector2.Zero, 90), (new(1.58f, 0), -90)),
+        SmallLying = new(true, false, (new(-0.39f, 0), 90), (new(1.18f, 0), -90)),
+        Unknown = new(false, true, (Vector2.Zero, 0), (Vector2.Zero, 180));
+
+    /// <param name="size">As levels write it.</param>
+    public static BearShape Of(int size) => size switch
+    {
+        101 => Standing,
+        102 => SmallStanding,
+        103 => Lying,
+        104 => SmallLying,
+        _ => Unknown,
+    };
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
+    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
+
+    /// <summary>The cells of both. Paper takes all hits there: what a goal counts could never be cleared below it.</summary>
+    private readonly HashSet<(int Row, int Column)> pictureCells = [];
+
+    private const int StandingPicture = 1, PictureLength = 3;
+
+    private void FindPictures()
+    {
+        if (document.Has("hiddenObjBlockX"))
+        {
+            (hiddenRows, hiddenColumns, hiddenTypes) = (document.Ints("hiddenObjBlockX"), document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
+            NeedOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
+            NeedOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
+        }
+
+        if (IsAsked(Objective.Bears)) FindBears();
+        for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
+        foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
+    }
+
+    private void FindBears()
+    {
+        var rows = Level.bearsX = document.Ints("bearsBlockX");
+        var columns = Level.bearsY = document.Ints("bearsBlockY");
+        var sizes = document.Ints("bearsSizeRow");
+        var turns = document.Has("bearsFlip") ? document.Truths("bearsFlip") : [];
+        NeedOneEach("bearsBlockX", rows, columns);
+        NeedOneEach("bearsBlockX", rows, sizes);
+        NeedOneEach("bearsBlockX", rows, turns);
+        for (var i = 0; i < rows.Count; i++) bears.Add((rows[i], columns[i], sizes[i], turns[i]));
+    }
+
+    private void AddPicture(int row, int column, int length, bool isStanding)
+    {
+        for (var i = 0; i < length; i++) pictureCells.Add(isStanding ? (row + i, column) : (row, column + i));
+    }
+
+    private void PlaceHiddenObjects()
+    {
+        for (var i = 0; i < hiddenRows.Count; i++)
+        {
+            var isStanding = hiddenTypes[i] == StandingPicture;
+            Board.HiddenObjects.Place(Run("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
+        }
+
+        foreach (var (row, column, size, isTurned) in bears)
+        {
+            var shape = BearShape.Of(size);
+            Board.HiddenObjects.PlaceBear(Run("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
+        }
+    }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    public void CustomBears(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        Cover(Strip(shapeId), bearsX[i], bearsY[i], i, rows, cols);
+}

@@ -1,0 +1,232 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
+public sealed partial class IceBags : ThingOnBoard
+{
+    internal static Thing Row => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags | KeepsStonesOff)
+    {
+        Forms =
+        [
+            new(LevelId.ColourDiamonds, "Candy_{c}_Diamond", at => at.Board.IceBags.GenerateColorDiamondCandy(
+                at.Candy, at.Colour, at.IsFromTop, at.Count is { } count ? Digits(count) : CountFromLevel))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                FromTop = [FromTopKind.One(FromTopId.ColourDiamonds) with { Fits = at => at.Board.IceBags.CanEnter(at.Cell, at.Colour) }],
+            },
+        ],
+        Orders =
+        [
+            new(OrderId.ColourDiamond, "special-object", board => ref board.IceBags.colorDiamondCounter, board => ref board.IceBags.colDiamondTxt)
+            {
+                Asks = LevelId.ColourDiamonds,
+                RocketsSeek = ObjectKind.ColourDiamond,
+            },
+        ],
+    };
+
+    /// <summary>Columns where colour diamonds of colours 1 to 7 may enter.</summary>
+    private readonly List<int> blueDiamondEntryColumns = [], orangeDiamondEntryColumns = [], purpleDiamondEntryColumns = [],
+        yellowDiamondEntryColumns = [], greenDiamondEntryColumns = [], redDiamondEntryColumns = [],
+        pinkDiamondEntryColumns = [];
+
+    internal readonly List<int> IceBagEntryColumns = [], IceBagExitColumns = [];
+
+    /// <summary>Cells where they leave the board.</summary>
+    internal readonly List<BlockManager> colorDiamondExitColumns = [];
+
+    /// <summary>Cells at which it stops looking further down.</summary>
+    private readonly List<int> BlocksToCheck =
+    [
+        9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,
+        CellCode.VacantPlain, CellCode.Tray, CellCode.DoubleWeb, CellCode.FirstCloud, 51, CellCode.LastCloud,
+        CellCode.FirstThreeLayer, 54, CellCode.LastThreeLayer, CellCode.FirstVacantThreeLayer, 57,
+        CellCode.LastVacantThreeLayer,
+    ];
+
+    /// <summary>A bag has gone on since the player was last shown a hint.</summary>
+    private bool iceBagReplaced;
+
+    public int colorDiamondCounter;
+    internal TextView? colDiamondTxt;
+    public readonly List<SceneObject> colorDiamondContainer = [];
+
+    /// <summary>Colours of all that were made, and of those that are on the board.</summary>
+    private readonly List<int> IcebagColors = [];
+
+    internal readonly List<int> IcebagColorsForPlusOne = [];
+
+    /// <summary>Each entry holds several counts joined by "@".</summary>
+    private readonly List<string> ColorDiamondCountList = [];
+
+    /// <summary>What a bag asks for without a count of its own, and one from the top after all that the level lists.</summary>
+    private const string UsualRuns = "4,5,6,7,8,9,10", RunOfLaterBags = "3";
+
+    private const char BetweenBags = '@';
+
+    internal void Read(LevelDocument level, LevelContents contents)
+    {
+        if (!level.Has("ColorDiamond")) return;
+        var runs = level.Texts("ColorDiamond", BetweenBags);
+        for (var i = 0; i < contents.Things(LevelId.ColourDiamonds); i++) ColorDiamondCountList.Add(i < runs.Count && runs[i].Length > 0 ? runs[i] : UsualCount);
+    }
+
+    /// <param name="entries">The columns by the name of a colour.</param>
+    internal void Open(List<BlockManager> exits, Func<string, List<int>> entries)
+    {
+        colorDiamondExitColumns.AddRange(exits);
+        (string Colour, List<int> Columns)[] all =
+        [
+            ("Blue", blueDiamondEntryColumns), ("Orange", orangeDiamondEntryColumns), ("Purple", purpleDiamondEntryColumns), ("Yellow", yellowDiamondEntryColumns),
+            ("Green", greenDiamondEntryColumns), ("Red", redDiamondEntryColumns), ("Pink", pinkDiamondEntryColumns),
+        ];
+        foreach (var (colour, columns) in all)
+        {
+            columns.AddRange(entries(colour));
+            IceBagEntryColumns.AddRange(columns);
+        }
+    }
+
+    /// <summary>From now on a bag is sent into the column of an exit.</summary>
+    internal void NoteExits() => IceBagExitColumns.AddRange(colorDiamondExitColumns.Select(cell => cell._ColumnID));
+
+    /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
+    public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter)
+    {
+        Recolour(Candy, candyNo);
+        var plain = Candy.PlainName();
+        IcebagColors.AddOnce(Candy.Colour());
+        IcebagColorsForPlusOne.AddOnce(Candy.Colour());
+        var (shown, left, all) = RunsOf(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
+        var number = ShowLeft(Candy, shown, -0.01f).Object;
+        number.Name = "counter";
+        var check = AddPart(number, "GamePlay/check", "check(Clone)", -LeftCorner with { Z = -0.001f });
+        if (check != null)
+        {
+            SetPicture(check, plain + "_Check");
+            check.SetActive(false);
+        }
+
+        Remember(Candy, Need, shown);
+        Remember(Candy, Total, UsualCount);
+        Remember(Candy, "array", left);
+        Remember(Candy, "arrayDefault", all);
+        SetPicture(Candy, plain + "_Diamond");
+        Candy.Name = plain + ",diamond";
+        Candy.SetKind(ObjectKind.ColourDiamond);
+        colorDiamondContainer.Add(Candy);
+        setCandyScale(Candy);
+    }
+
+    /// <summary>The count to show, the counts that follow it, and all of them.</summary>
+    private (string Shown, string Left, string All) RunsOf(int? fromTop, string given)
+    {
+        string runs;
+        if (fromTop is { } id)
+        {
+            // One row of counts for each bag, joined by "@".
+            var at = Board.topCounterId.IndexOf(id);
+            if (at < 0 || at >= Board.topCounter.Count) return (UsualCount, UsualRuns, UsualRuns);
+            var bags = (Board.topCounter[at].Length == 0 ? RunOfLaterBags : Board.topCounter[at]).Split(BetweenBags, 2);
+            runs = bags[0];
+            Board.topCounter[at] = bags.Length > 1 ? bags[1] : "";
+        }
+        else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
+        else if (ColorDiamondCountList.Count == 0) return (UsualCount, UsualRuns, UsualRuns);
+        else
+        {
+            runs = ColorDiamondCountList[0];
+            ColorDiamondCountList.RemoveAt(0);
+        }
+
+        var counts = runs.Split(',', '-');
+        var next = Array.FindIndex(counts, count => count.TryParseInt(0) > 0);
+        if (next < 0) return (UsualCount, UsualRuns, UsualRuns);
+        var shown = counts[next];
+        counts[next] = "0";
+        return (shown, string.Join(',', counts), runs);
+    }
+
+    internal void Feed(SceneObject candy)
+    {
+        if (colorDiamondContainer.Count == 0) return;
+        Serve(Needing(colorDiamondContainer, diamond => diamond.Colour() == candy.Colour()), UnitsOf(candy), (diamond, left, needs) =>
+        {
+            diamond.SetCount(Need, needs);
+            if (SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;
+            InTheAir.Add(copy);
+            SendInto(copy, diamond.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
+                () => destroyCandiesForColorDiamond(new collectCandyComplete(copy, diamond == null ? null : diamond.Find("counter"), null, left)));
+        });
+    }
+
+    /// <summary>A sweet has reached its bag. With the last one of a run the bag goes on, or at an exit it leaves the board.</summary>
+    private void destroyCandiesForColorDiamond(collectCandyComplete ccc)
+    {
+        if (!Board.splashDone)
+        {
+            Board.splashDone = true;
+            StartClip(GamePlaySounds.instance.honeyCombSplash);
+        }
+
+        var number = ccc.targetObj == null ? null : ccc.targetObj.Get<TextView>();
+        if (number != null) ShowCount(number, number.Text.TryParseInt(0) - Math.Max(ccc.countToReduce, 1));
+        if (ccc.candySmall == null) return;
+        InTheAir.Land(ccc.candySmall);
+        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+    }
+
+    /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
+    private void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    {
+        if (_Object == null) return;
+        Tween.MoveTo(_Object, new TweenArgs
+        {
+            Position = targetBlock._Block.LocalPosition,
+            Ease = Ease.InBack,
+            Delay = Delay,
+            Time = moveTime,
+            IsLocal = true,
+        }).OnComplete(() => afterDropDiamond(_Object));
+        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
+    }
+
+    private void afterDropDiamond(SceneObject g)
+    {
+        Tween.Stop(g);
+        g.LocalScale = Vector3.One;
+        Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
+    }
+
+    private bool CanEnter(BlockManager cell, int colour) =>
+        cell._RowID == 0 && (Board.isIceBagForced || EntriesOf(colour).Contains(cell._ColumnID));
+
+    private List<int> EntriesOf(int colour) => colour switch
+    {
+        1 => blueDiamondEntryColumns,
+        2 => orangeDiamondEntryColumns,
+        3 => purpleDiamondEntryColumns,
+        4 => yellowDiamondEntryColumns,
+        5 => greenDiamondEntryColumns,
+        6 => redDiamondEntryColumns,
+        _ => pinkDiamondEntryColumns,
+    };
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ReadIceBagColumns() =>
+        Board.IceBags.Open(ExitCells("ColorDiamondExitCol"), colour => EntryColumns(colour + "DiamondEntryCol"));
+
+    private void MarkIceBagExits()
+    {
+        foreach (var cell in Board.IceBags.colorDiamondExitColumns)
+            if (!IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
+    }
+}

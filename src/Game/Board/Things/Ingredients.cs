@@ -1,0 +1,165 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Ingredients fall to an exit at the edge of the board.</summary>
+public sealed class Ingredients : ThingOnBoard
+{
+    internal static Thing Row => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
+    {
+        Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.fishCollectCombo * 2000, hit.Cell)),
+        Forms =
+        [
+            new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.GenerateIng(at.Candy))
+            {
+                FromTop = [FromTopKind.One(FromTopId.Ingredient) with { Fits = at => at.Board.Ingredients.CanEnter(at.Cell) }],
+            },
+        ],
+    };
+
+    internal readonly List<int> ingEntryColumns = [];
+
+    /// <summary>Cells where they leave the board.</summary>
+    internal readonly List<BlockManager> ingExit = [];
+
+    [PerMove]
+    private int fishCollectCombo = 1;
+
+    private int totalIng;
+
+    /// <summary>Still to collect.</summary>
+    public int ingCounter;
+
+    private TextView? ingTxt;
+    public readonly List<SceneObject> ingList = [];
+
+    private readonly List<SceneObject> ingReadyToGet = [];
+
+    /// <summary>Ingredient pictures not yet given out.</summary>
+    private List<int> remainingIngList = [];
+
+    private const int Looks = 11;
+
+    /// <summary>The number of their row.</summary>
+    internal static BoardText Text => board => ref board.Ingredients.ingTxt;
+
+    internal void Read(LevelDocument level) => ingCounter = totalIng = level.Int("Ingredient");
+
+    internal void Open(IEnumerable<BlockManager> exits, List<int> entryColumns)
+    {
+        ingExit.AddRange(exits);
+        ingEntryColumns.AddRange(entryColumns);
+        LoadSoundPrefeb("IngredientSounds");
+    }
+
+    internal void AddExit(BlockManager cell) => ingExit.Add(cell);
+
+    internal void UpdateAmount() => Board.UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+
+    /// <param name="counter">Not used.</param>
+    internal void updateIngTxt(TextView? text, int counter)
+    {
+        if (text != null) ShowLeft(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
+    }
+
+    /// <summary>No look comes twice before all have been seen.</summary>
+    public void GenerateIng(SceneObject Candy)
+    {
+        ShowOwnPicture(Candy, false);
+        var look = AddPart(Candy, "Popups/Fish_Candy", "Fish_Candy", Vector3.Zero);
+        if (remainingIngList.Count == 0) remainingIngList = [.. Enumerable.Range(1, Looks)];
+        var fruit = Chance.Pick(remainingIngList);
+        remainingIngList.Remove(fruit);
+        if (look != null) look.ShowPart("glass" + fruit.ToString(CultureInfo.InvariantCulture), true);
+        Candy.Name += ",Ing";
+        Candy.SetKind(ObjectKind.Ingredient);
+        ingList.Add(Candy);
+    }
+
+    internal void FindReady() => NoteReady(ingList, ingReadyToGet, ingredient => returnBlockForCandy(ingredient) is { } cell && ingExit.Contains(cell));
+
+    internal IEnumerator<Wait> Collect()
+    {
+        if (ingReadyToGet.Count == 0) yield break;
+        foreach (var ingredient in ingReadyToGet.ToList())
+        {
+            ingList.Remove(ingredient);
+            if (ingredient == null || returnBlockForCandy(ingredient) is not { } cell) continue;
+            if (IsOpen(Objective.Ingredients)) yield return StartRoutine(Collect(cell, ingredient));
+            if (cell.IsPlayable) NoteChanged(cell);
+        }
+
+        ingReadyToGet.Clear();
+    }
+
+    /// <summary>Several of one step fly ever slower, so that they arrive one after the other.</summary>
+    private IEnumerator<Wait> Collect(BlockManager cell, SceneObject ingredient)
+    {
+        var fruit = ingredient.Find("Fish_Candy");
+        if (fruit != null)
+        {
+            fruit.Name = "ingredient";
+            fruit.SetParent(Object);
+            fruit.SetLayer(FlightLayer, withChildren: true);
+            fruit.Position = fruit.Position with { Z = -5 };
+            // It may have been caught while it was still bouncing.
+            fruit.DoScale(1, 0.05f).SetEase(Ease.Linear);
+            InTheAir.Add(fruit);
+        }
+
+        yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, ingredient)));
+        yield return Wait.Seconds(0.5f);
+        StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
+        if (Board.speedCount < 2.4f) Board.speedCount += 0.2f;
+        var row = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.Ingredients}/{ObjectiveRow.Icon}");
+        if (fruit == null || row == null) StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
+        else
+        {
+            var start = fruit.Position;
+            SendToRow(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
+                Board.speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
+        }
+
+        cell._Block.ShowPart("IngArrow/ingredient_arrow", true);
+        yield return Wait.Seconds(0.5f);
+    }
+
+    /// <summary>An ingredient counts when it lands.</summary>
+    public IEnumerator<Wait> destroyCollectFish(collectCandyComplete ccc)
+    {
+        if (ccc.targetObj != null) Board.objectiveHitAnim(ccc.targetObj.Parent);
+        Destroy(ccc.candySmall);
+        ingCounter = Math.Max(ingCounter - 1, 0);
+        UpdateAmount();
+        if (ingCounter < 1) yield return StartRoutine(Board.CloseIfWon());
+    }
+
+    private bool CanEnter(BlockManager cell) => Board.isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private void ShowIngredients()
+    {
+        var ingredients = Board.Ingredients.ingCounter;
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref ingredients);
+        var exits = ExitCells("IngredientExitCol");
+        Board.Ingredients.Open(exits.Count > 0 ? exits : LowestCells(), EntryColumns("IngredientEntryCol"));
+    }
+
+    private void MarkIngredientExits()
+    {
+        // The component of an earlier level would go on with arrows that are gone.
+        foreach (var old in Object.Components.OfType<IngAnim>().ToArray()) Destroy(old);
+        if (Board.Ingredients.ingExit.Count == 0) return;
+        var arrows = Object.Add<IngAnim>();
+        foreach (var cell in Board.Ingredients.ingExit)
+            if (AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.ArrowList.Add(arrow);
+        arrows.CallRandomAnim();
+    }
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Keys open the locks of their colour.</summary>
+public sealed class KeysAndLocks : ThingOnBoard
+{
+    internal static Thing KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
+    {
+        Hit = AtOnce((board, hit) => board.KeysAndLocks.ClearKey(hit)),
+        Forms =
+        [
+            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.KeysAndLocks.GenerateKey(at.Candy, at.Colour))
+            {
+                HasColours = true,
+                CellColour = CellColour.Later,
+                FromTop = [FromTopKind.One(FromTopId.Keys) with { Pieces = FromTopKind.Counter.Second }],
+            },
+        ],
+    };
+
+    internal static Thing LockRow => new(HammerProof | NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
+        | KeepsStonesOff | StopsWalkers)
+    {
+        Forms =
+        [
+            new(LevelId.Locks, "lockObj{c}", at => at.Board.KeysAndLocks.GenerateLock(at.Candy, at.Colour, CountFromLevel))
+            {
+                HasColours = true,
+                CellColour = CellColour.First,
+                Counts = new("LockCounter", board => ref board.KeysAndLocks.LockCountList),
+            },
+        ],
+        Orders = [new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.lockCounter, board => ref board.KeysAndLocks.lockTxt) { Asks = LevelId.Locks, Placed = level => level.Things(LevelId.Locks) }],
+    };
+
+    private const int LockScore = 2000;
+
+    public int lockCounter;
+    private TextView? lockTxt;
+    public readonly List<SceneObject> LockContainer = [], locksReadyToBlast = [];
+    private List<int> LockCountList = [];
+
+    internal void GenerateKey(SceneObject keyCandy, int candyNo)
+    {
+        Recolour(keyCandy, candyNo);
+        SetPicture(keyCandy, keyCandy.PlainName() + "_key");
+        keyCandy.SetKind(ObjectKind.Key);
+    }
+
+    public void GenerateLock(SceneObject lockCandy, int candyNo, string counter)
+    {
+        Recolour(lockCandy, candyNo);
+        Dress(lockCandy, "GamePlay/lockObj" + Digits(lockCandy.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
+        var count = StartCount(null, counter, LockCountList);
+        var number = AddPart(lockCandy, "GamePlay/TextMeshProContainerLock", Number, LeftCorner with { Z = -0.15f });
+        if (number != null) number.Require<TextView>().Text = count;
+        Remember(lockCandy, Need, count);
+        lockCandy.SetKind(ObjectKind.Lock);
+        LockContainer.Add(lockCandy);
+        LoadSoundPrefeb("Lock-KeySounds");
+    }
+
+    private void ClearKey(ObjectHit hit)
+    {
+        AddPoints(500, hit.Cell, hit.ColourText);
+        if (IsOpen(Objective.Orders))
+            foreach (var order in Board.orderNo)
+                if (order == OrderId.Cage) SendKeyToRow(hit);
+        SendKeyToLock(hit);
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    private void SendKeyToRow(ObjectHit hit)
+    {
+        var target = IconOf(OrderId.Cage);
+        if (target == null || FlyKey(hit) is not { } key) return;
+        Board.FlyTo(key, target, () => destroyCandiesForKey(key));
+        Tween.PunchScale(target, new TweenArgs
+        {
+            Scale = new Vector3(1.1f, 1.1f, 0),
+            Time = 0.5f,
+            Delay = 0.45f,
+        }).OnComplete(() => Board.resetTransforms(target));
+    }
+
+    /// <summary>A key opens the lock of its colour that needs the fewest.</summary>
+    private void SendKeyToLock(ObjectHit hit)
+    {
+        SceneObject? best = null;
+        var fewest = 9999;
+        foreach (var other in LockContainer)
+        {
+            if (other == null || other.Colour() != hit.Colour || other.CountOf("hide") is not (> 0 and var needed)) continue;
+            if (needed < fewest) (best, fewest) = (other, needed);
+        }
+
+        if (best == null || best.Name != hit.Candy.Name) return;
+        if (FlyKey(hit) is { } key)
+        {
+            var landing = new collectCandyComplete(key, best.Find("main"), null, 0);
+            Board.FlyTo(key, best, () => destroyCandiesForLock(landing));
+        }
+
+        best.SetCount("hide", fewest - 1);
+        if (fewest > 1) return;
+        Destroy(best.Find("main"));
+        locksReadyToBlast.AddOnce(best);
+    }
+
+    private SceneObject? FlyKey(ObjectHit hit)
+    {
+        var key = Board.Fly(hit, "_key");
+        if (key != null) key.DoScale(1.25f, 0.25f).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
+        return key;
+    }
+
+    private void destroyCandiesForKey(SceneObject candy) => ParticleSpawner.ParticlePool.Despawn(candy);
+
+    private void destroyCandiesForLock(collectCandyComplete ccc)
+    {
+        if (ccc.targetObj != null)
+        {
+            Trigger(ccc.targetObj.Parent, "LockObj", "hit");
+            StartClip(getSound("Lock-KeySounds", "key_in_bag"));
+            var text = ccc.targetObj.Get<TextView>();
+            var left = (text == null ? 0 : text.Text.TryParseInt(0)) - 1;
+            if (left < 1) Destroy(ccc.targetObj);
+            else text!.Text = left.ToString(CultureInfo.InvariantCulture);
+        }
+
+        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+    }
+
+    internal void FindReady() => NoteReady(LockContainer, locksReadyToBlast, door => door.Find(Number) == null);
+
+    internal bool AreReady => locksReadyToBlast.Count > 0;
+
+    /// <summary>Locks whose count has run out become candies and are cleared.</summary>
+    internal IEnumerator<Wait> OpenLocks()
+    {
+        foreach (var opened in locksReadyToBlast.ToList())
+        {
+            lockCounter++;
+            LockContainer.Remove(opened);
+            // One that was cleared by another way has no cell any more.
+            if (opened == null || returnBlockForCandy(opened) is not { } cell) continue;
+            var colour = opened.Colour().ToString(CultureInfo.InvariantCulture);
+            AddScore(LockScore, cell._Block.Position, colour, 1);
+            var picture = opened.Get<sp2dSprite>();
+            if (picture != null) picture.SetSprite(opened.PlainName());
+            opened.SetKind(ObjectKind.Candy);
+            ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
+            StartClip(getSound("Lock-KeySounds", "bag_break"));
+            yield return StartRoutine(Board.DestroyThisCandy(cell, 0, false, false));
+            if (!cell.IsPlayable) continue;
+            affectedBlockTemp.AddOnce(cell);
+            affectedColumns.AddOnce(cell._ColumnID);
+        }
+
+        locksReadyToBlast.Clear();
+    }
+}

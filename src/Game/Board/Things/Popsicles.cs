@@ -1,0 +1,206 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Popsicles in ice.</summary>
+public sealed class Popsicles : ThingOnBoard
+{
+    internal static Thing Row => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.Popsicle, "", board => ref board.Popsicles.iceCreamPopCounter, board => ref board.Popsicles.iceCreamPopTxt)
+            {
+                RocketsSeekShapes = board => board.Popsicles.iceCreamBlocksList,
+                HintsFind = board => board.Popsicles.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
+                Placed = level => level.Entries("IceCreamBlockX"),
+            },
+        ],
+    };
+
+    public readonly List<List<BlockManager>> iceCreamBlocks = [], iceCreamBlocksList = [];
+    private int iceCreamPopCounter;
+    private TextView? iceCreamPopTxt;
+    private readonly List<int> completedIceCream = [];
+
+    [PerStep]
+    private readonly List<int> doneIceCreams = [];
+
+    internal const int Looks = 5;
+
+    /// <summary>Shapes come in runs of five that differ in look only.</summary>
+    internal static readonly string[] Sizes = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
+
+    /// <param name="shape">1 to 45.</param>
+    /// <param name="health">Hits until the ice is gone.</param>
+    internal void Place(List<BlockManager> cells, int shape, int health)
+    {
+        iceCreamBlocks.Add([.. cells]);
+        iceCreamBlocksList.Add([.. cells]);
+        LoadSoundPrefeb("PopsicleSounds");
+        var first = cells[0]._Block;
+        var full = GameProcess.PopsicleShape(shape);
+        var popsicle = Stand("popsicle" + Sizes[(shape - 1) / Looks], "popsicle", cells[0], full);
+        if (popsicle != null)
+        {
+            var picture = popsicle.Require("root/popsicle");
+            SetPicture(picture, "pop_" + Digits((shape - 1) % Looks + 1));
+            // Drawn four cells long.
+            picture.LocalScale = new Vector3(new Vector2(full.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
+        }
+
+        var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
+        if (number == null) return;
+        number.Tag = Digits(health);
+        first.SetCount(Health, health);
+        number.LocalPosition = (cells[^1]._Block.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)) with { Z = -2 };
+    }
+
+    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    internal IEnumerator<Wait> Collect()
+    {
+        foreach (var i in completedIceCream.ToList())
+        {
+            if (iceCreamBlocksList[i] is not [var first, ..] cells) continue;
+            var popsicle = first._Block.Find("popsicle");
+            if (popsicle != null) StartRoutine(PopsicleCollectAnim(first, popsicle.Require("root/popsicle")));
+            FreeCells(cells, CellCode.VacantPlain);
+            yield return Wait.Seconds(0.5f);
+            iceCreamBlocks[i].Clear();
+            cells.Clear();
+            clearedLargeObjects++;
+            Destroy(popsicle);
+            Destroy(first._Block.Find(Health));
+        }
+    }
+
+    /// <summary>It comes nearer, stands up and flies to its row.</summary>
+    private IEnumerator<Wait> PopsicleCollectAnim(BlockManager Bm, SceneObject PopsicleTemp)
+    {
+        if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
+        yield return Wait.Seconds(0.3f);
+        if (PopsicleTemp == null) yield break;
+        var copy = PopsicleTemp.Copy(Object, active: true);
+        var size = PopsicleTemp.LocalScale.X;
+        copy.Position = PopsicleTemp.Position with { Z = -5 };
+        copy.LocalScale = new Vector3(size);
+        copy.SetLayer(FlightLayer, withChildren: true);
+        StartClip(getSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
+        yield return Wait.Seconds(0.3f);
+        copy.DoScale(size * 1.5f, 0.5f).SetEase(Ease.OutBounce);
+        yield return Wait.Seconds(0.5f);
+        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
+        copy.DoScale(0.25f, 0.6f);
+        SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, destroyCollectPopsicle);
+    }
+
+    private void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);
+
+    internal bool Cover(BlockManager cell) => Holds(iceCreamBlocks, cell);
+
+    internal bool Hit(BlockManager cell) => HitOnce(iceCreamBlocksList, cell, doneIceCreams, completedIceCream, Hit);
+
+    private void Hit(int group)
+    {
+        var cell = iceCreamBlocksList[group][0];
+        var first = cell._Block;
+        var health = first.CountOf(Health) ?? 1;
+        var popsicle = first.Find("popsicle");
+        Trigger(popsicle, "root", "shake");
+        StartClip(getSound("PopsicleSounds", "PopsicleSounds"));
+
+        var glass = popsicle == null ? null : popsicle.Find("root/glass");
+        var full = first.Find(Health) is { } text ? text.TagNumber() : 1;
+        var crack = full > 1 ? (int)((health - 1) / ((full - 1) / 5f)) : 0;
+        if (crack is >= 1 and <= 5)
+        {
+            if (glass != null)
+                for (var i = 1; i <= 5; i++) glass.ShowPart($"crack{i}", i == crack);
+            StartClip(getSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
+        }
+
+        SetHealth(first, health - 1, group, completedIceCream);
+        if (health > 1)
+        {
+            AddPoints(500, cell);
+            if (glass == null) return;
+            // Shown anew, its animation starts again.
+            glass.ShowPart("popsicle count", false);
+            glass.ShowPart("popsicle count", true);
+            return;
+        }
+
+        AddPoints(5000, cell);
+        iceCreamPopCounter++;
+        if (glass != null)
+        {
+            StartRoutine(DestroyGlassDelay(glass));
+            if (glass.Parent != null) glass.Parent.ShowPart("popsicle count blast", true);
+        }
+
+        StartClip(getSound("PopsicleSounds", "Last_ICe_layer_brack"));
+    }
+
+    private IEnumerator<Wait> DestroyGlassDelay(SceneObject glassObj)
+    {
+        yield return Wait.Seconds(0.1f);
+        if (glassObj != null) glassObj.SetActive(false);
+    }
+
+    internal bool isIceCreamBlock(BlockManager b) => GroupOf(iceCreamBlocksList, b) >= 0;
+}
+
+/// <summary>What levels say of it.</summary>
+public partial class LevelReader
+{
+    private const int PopsicleShapes = 45;
+
+    private Footprints popsicleCells = new(0);
+
+    public List<int> iceCreamX = [], iceCreamY = [], iceCreamShape = [], iceCreamHealth = [];
+
+    private void ReadPopsicles()
+    {
+        iceCreamX = document.Ints("IceCreamBlockX", iceCreamX);
+        iceCreamY = document.Ints("IceCreamBlockY", iceCreamY);
+        iceCreamShape = document.Ints("IceCreamShape", iceCreamShape);
+        iceCreamHealth = document.Ints("IceCreamBlockHealth", iceCreamHealth);
+    }
+
+    private void FindPopsicles()
+    {
+        NeedOneEach("IceCreamBlockX", iceCreamX, iceCreamShape);
+        popsicleCells = Places("IceCreamBlockX", iceCreamX, iceCreamY, Level.CustomIceCream);
+    }
+
+    private void PlacePopsicles()
+    {
+        for (var i = 0; i < popsicleCells.Count; i++) Board.Popsicles.Place(CellsOf(popsicleCells, i), iceCreamShape[i], iceCreamHealth[i]);
+    }
+
+    /// <summary>Popsicle orders show the look of the first popsicle.</summary>
+    public static int PopsicleIcon(List<int> shapes) => GameProcess.FirstPopsicleIcon
+        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % Popsicles.Looks : 0);
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    /// <summary>Popsicles: shapes come in runs of five that differ in look only.</summary>
+    private static readonly (int Row, int Column)[][] PopsicleRuns =
+        [Block(2, 2), Block(3, 2), Block(2, 3), Block(4, 2), Block(2, 4), Block(2, 2), Block(2, 2), Block(2, 3), Block(2, 4)];
+
+    public static (int Row, int Column)[] PopsicleShape(int shape)
+    {
+        var run = (shape + 4) / 5 - 1;
+        return run >= 0 && run < PopsicleRuns.Length ? PopsicleRuns[run] : [];
+    }
+
+    public void CustomIceCream(int i, List<List<int>> rows, List<List<int>> cols)
+    {
+        var reader = LevelReader.instance!;
+        Cover(PopsicleShape(reader.iceCreamShape[i]), reader.iceCreamX[i], reader.iceCreamY[i], i, rows, cols);
+    }
+}

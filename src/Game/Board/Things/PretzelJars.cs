@@ -1,0 +1,188 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Pretzels, and the jars that collect them.</summary>
+public sealed class PretzelJars : ThingOnBoard
+{
+    /// <summary>Of the same kind as honey jars.</summary>
+    internal static Form JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.GenerateJar(at.Candy, at.IsFromTop, CountFromLevel, true))
+    {
+        Counts = new("JarCounter", board => ref board.PretzelJars.JarCountList),
+        FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
+    };
+
+    internal static Thing Row => new(Sweet | Taken | Counted)
+    {
+        Hit = Clears((_, _) => { }),
+        Forms =
+        [
+            new(LevelId.Pretzel, "pretzel", at => at.Board.PretzelJars.GeneratePretzel(at.Candy))
+            {
+                FromTop =
+                [
+                    FromTopKind.Often(FromTopId.Pretzel),
+                    FromTopKind.Often(FromTopId.PretzelByMatches) with { ByMatches = new(board => ref board.pretzelAutoMatchCount, board => ref board.isPretzelAdded) },
+                ],
+            },
+        ],
+        Orders = [new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.jarCounter, board => ref board.PretzelJars.jarObjTxt) { Asks = LevelId.PretzelJar, RocketsSeek = ObjectKind.Pretzel }],
+    };
+
+    internal const string Glass = "pretzelJar/jar-1";
+
+    [PerStep]
+    private bool pretzelDestroyDone;
+
+    public int jarCounter;
+    private TextView? jarObjTxt;
+
+    [PerStep]
+    private readonly List<SceneObject> completedJar = [];
+
+    public readonly List<SceneObject> destroyJar = [];
+
+    /// <summary>On the board.</summary>
+    public readonly List<SceneObject> jarContainer = [];
+
+    private List<int> JarCountList = [];
+
+    internal static bool IsOne(SceneObject jar) => jar.Find("pretzelJar") != null;
+
+    internal void Register(SceneObject jar) => jarContainer.AddOnce(jar);
+
+    internal void Rest(SceneObject jar) => jarContainer.Remove(jar);
+
+    internal void NoteFull(SceneObject jar) => destroyJar.AddOnce(jar);
+
+    private void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer)
+    {
+        var jar = Dress(Candy, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
+        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, JarCountList);
+        if (jar != null) ShowLeft(jar.Require("jar-1"), count, -0.2f);
+        Remember(Candy, Need, count);
+        Remember(Candy, Total, count);
+        Candy.SetKind(ObjectKind.CollectorJar);
+        if (addInContainer) jarContainer.Add(Candy);
+        setCandyScale(Candy);
+    }
+
+    private void GeneratePretzel(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/pretzel", "pretzel", new Vector3(0, -0.25f, 0));
+        Candy.Name = NameOfFirstColour(",pretzel");
+        Candy.SetKind(ObjectKind.Pretzel);
+        SetBadgeOutline(Candy);
+        setCandyScale(Candy);
+    }
+
+    internal void FindReady() => NoteReady(jarContainer, destroyJar, IsFull);
+
+    internal IEnumerator<Wait> Collect()
+    {
+        if (destroyJar.Count == 0) yield break;
+        List<BlockManager> emptied = [];
+        foreach (var jar in destroyJar.ToList())
+        {
+            jarContainer.Remove(jar);
+            if (jar == null || returnBlockForCandy(jar) is not { } cell) continue;
+            completedJar.Add(jar);
+            jarCounter++;
+            AddPoints(2500, cell);
+            yield return Wait.Seconds(0.5f);
+            SendFullJar(cell);
+            if (jar == null) continue;
+            foreach (var part in (string[])["pretzelJar", "CandyBasicParticle"]) jar.RemovePart(part);
+            jar.SetKind(ObjectKind.Candy);
+            emptied.Add(cell);
+        }
+
+        addToMatchedBlock(emptied, false, 0, false, false);
+        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        destroyJar.Clear();
+    }
+
+    private void SendFullJar(BlockManager cell)
+    {
+        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", FlightDepth, 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
+        GrowInFlight(flying, 0.7f);
+        var sounds = GamePlaySounds.instance;
+        StartClip(sounds.iceBagCountUpdate);
+        StartClip(sounds.iceBagProcessDone);
+        StartClip(sounds.iceBagCollect, 0.2f);
+    }
+
+    private void destroyPretzelForJar(collectCandyComplete ccc)
+    {
+        Destroy(ccc.candySmall);
+        StartClip(GamePlaySounds.instance.pretzelGoInJar);
+        var jar = ccc.targetObj == null ? null : ccc.targetObj.Find(Glass);
+        if (jar == null) return;
+        if (Board.IsFirstSplash(ccc.targetObj!))
+        {
+            var (glass, full) = (jar.Get<sp2dSprite>(), jar.Find("jarFill"));
+            if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
+            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: ccc.targetObj!.Position - new Vector3(0, 0, 0.05f));
+        }
+
+        Trigger(ccc.targetObj, Glass, "HoneyJumpIn");
+        Board.CountArrival(jar.TextOf(Number), ccc.countToReduce);
+    }
+
+    internal void Feed(SceneObject pretzel)
+    {
+        if (jarContainer.Count == 0 || completedJar.Contains(pretzel)) return;
+        var units = UnitsOf(pretzel);
+        if (units > 1) AddScore(400, pretzel.Position, "-1", 0);
+        Serve(Needing(jarContainer, _ => true), units, (jar, left, needs) =>
+        {
+            SendPretzel(pretzel, jar, left);
+            jar.SetCount(Need, needs);
+            if (needs > 0) return;
+            Destroy(jar.Find(Glass + "/" + Number));
+            destroyJar.AddOnce(jar);
+        });
+    }
+
+    private void SendPretzel(SceneObject from, SceneObject jar, int units)
+    {
+        var cap = jar.Find(Glass + "/jar-cap");
+        if (cap != null && cap.Get<StateAnimator>() is var lid && lid != null) lid.SetBool("Honey_Jar_Up", true);
+        if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel) return;
+        pretzel.Position = new Vector3(from.Position.X, from.Position.Y - 0.25f, FlightDepth);
+        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: pretzel.Position + new Vector3(0, 0, 0.05f));
+        if (!pretzelDestroyDone)
+        {
+            pretzelDestroyDone = true;
+            StartClip(GamePlaySounds.instance.pretzelJarOpen);
+            StartClip(GamePlaySounds.instance.pretzelDestroy);
+        }
+
+        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.delayForMixer + 0.5f, 0,
+            () => destroyPretzelForJar(new collectCandyComplete(pretzel, jar, null, units)));
+        Board.delayForMixer += 0.05f;
+    }
+
+    /// <summary>A full jar counts when it arrives.</summary>
+    public void destroyCollectJar(collectCandyComplete ccc)
+    {
+        if (IsOpen(Objective.Orders))
+        {
+            List<int> finished = [];
+            for (var row = 0; row < Board.orderNo.Count; row++)
+                if (Board.orderNo[row] == OrderId.PretzelJar) Board.UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
+            if (finished.Count > 0) Board.RemoveOrders(finished);
+        }
+
+        TakeIn(ccc, IconHit);
+    }
+
+    private static bool IsFull(SceneObject jar)
+    {
+        var glass = jar.Find("pretzelJar/jar-1");
+        return glass != null && glass.Find(Number) == null;
+    }
+}

@@ -1,0 +1,135 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Jam and chocolate spread to a neighbour after a move in which they were not hit.</summary>
+public sealed class SpreadJams : ThingOnBoard
+{
+    internal static Thing Row => new(Trait.None)
+    {
+        Orders =
+        [
+            new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.spreadJamCounter, board => ref board.SpreadJams.spreadJamTxt)
+            {
+                RocketsSeekCells = CellCode.IsSpreadJam,
+                Placed = level => level.Cells(CellCode.IsSpreadJam),
+            },
+        ],
+    };
+
+    /// <summary>Cells taken by the spreading obstacle.</summary>
+    public readonly List<BlockManager> InfectedBlocks = [];
+
+    /// <summary>The spreading obstacle was not hit in this move, so it spreads.</summary>
+    [UntilNextMove]
+    private bool infect = true;
+
+    [PerStep]
+    private bool spreadjamDestroyCalled;
+
+    private int collectedSpreadJamCounter, spreadJamCounter;
+    private TextView? spreadJamTxt;
+
+    internal void Add(BlockManager cell) => InfectedBlocks.Add(cell);
+
+    internal void Remove(BlockManager cell) => InfectedBlocks.Remove(cell);
+
+    /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
+    internal void InfectBlocks()
+    {
+        if (!infect) return;
+        ShuffleGenericList(InfectedBlocks);
+        BlockManager? target = null;
+        foreach (var jam in InfectedBlocks)
+        {
+            var free = jam._AdjacentBlocks.FindAll(TakesJam);
+            if (free.Count == 0) continue;
+            target = Chance.Pick(free);
+            break;
+        }
+
+        if (target is null) return;
+        // The cell keeps its jelly, and its code under the jam tells of it.
+        GameProcess.CoverCell(target, UnderJam(target._BlockType));
+        spreadJamCounter--;
+        StartClip(GamePlaySounds.instance.spreadJamGenerate);
+        Board.UpdateOrders();
+    }
+
+    /// <summary>Each counts for more if a move has cleaned several.</summary>
+    internal int TakeBonus()
+    {
+        const int first = 250, each = 300;
+        var points = (collectedSpreadJamCounter > 1 ? each : first) * collectedSpreadJamCounter;
+        collectedSpreadJamCounter = 0;
+        return points;
+    }
+
+    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.LieOn(cell)
+        && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
+
+    private static int UnderJam(int code) => code switch
+    {
+        CellCode.StrongJelly => CellCode.FirstSpreadJam,
+        CellCode.Jelly => CellCode.FirstSpreadJam + 1,
+        CellCode.Plain => CellCode.LastSpreadJam,
+        CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
+        CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
+        _ => CellCode.LastVacantSpreadJam,
+    };
+
+    internal void Clean(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite;
+        if (cover != null)
+        {
+            cover.Enabled = true;
+            Destroy(cover.Object.Find("spreadJam"));
+            cover.Object.SetActive(false);
+        }
+
+        InfectedBlocks.Remove(cell);
+        spreadJamCounter++;
+        collectedSpreadJamCounter++;
+        infect = false;
+        EffectAt(cell, "cloud_sperad_blast");
+        if (!spreadjamDestroyCalled) StartClip(GamePlaySounds.instance.spreadJamDestroy);
+        spreadjamDestroyCalled = true;
+
+        var first = cell._BlockType < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
+        switch (cell._BlockType - first)
+        {
+            case 0:
+                cell._BlockType = CellCode.StrongJelly;
+                ShowJelly(cell, StrongJelly);
+                break;
+            case 1:
+                cell._BlockType = CellCode.Jelly;
+                ShowJelly(cell, OneJelly);
+                break;
+            default:
+                SetBlockType(cell);
+                ShowJelly(cell, null);
+                break;
+        }
+    }
+}
+
+/// <summary>How it lies on its cells.</summary>
+public partial class GameProcess
+{
+    private static void AddJam(BlockManager cell)
+    {
+        var jam = AddObject("GamePlay/Cloude_Spread", HideBehind(cell), "spreadJam", new Vector3(0, 0, -0.01f));
+        if (jam != null)
+        {
+            var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
+            if (pattern != null) pattern.SetActive(true);
+            jam.SetActive(true);
+        }
+
+        GamePlay.instance!.SpreadJams.Add(cell);
+    }
+}

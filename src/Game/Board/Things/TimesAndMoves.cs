@@ -1,0 +1,165 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Trait;
+
+namespace Pelloria.Game;
+
+/// <summary>Sweets that carry a bomb, seconds or moves.</summary>
+public sealed class TimesAndMoves : ThingOnBoard
+{
+    internal static Thing TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearTimerBomb(hit)),
+        Picture = Coloured("_Timer"),
+        Forms =
+        [
+            new(Form.NotInRows, "", at =>
+            {
+                at.Board.TimesAndMoves.bombMoves = at.Count ?? at.Board.TimesAndMoves.bombMoves;
+                at.Board.TimesAndMoves.GenerateBomb(at.Candy);
+            }),
+        ],
+    };
+
+    internal static Thing ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraTime(hit)),
+        Picture = Coloured("_Fish_Time"),
+        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.GenerateTimeAddCandy(at.Candy, ""))],
+    };
+
+    internal static Thing ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
+    {
+        Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraMoves(hit)),
+        Picture = Coloured("_Fish_Moves"),
+        Forms =
+        [
+            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.TimesAndMoves.GenerateMovesAddCandy(at.Candy, ""))
+            {
+                FromTop = [FromTopKind.One(FromTopId.ExtraMoves)],
+            },
+        ],
+    };
+
+    /// <summary>In a level against the clock a move is worth so many seconds.</summary>
+    internal const int SecondsPerMove = 3;
+
+    private readonly List<SceneObject> allBombCounter = [];
+
+    /// <summary>What an extra-time and an extra-moves candy give when the level says nothing.</summary>
+    internal string extraTime = "5", extraMove = "5";
+
+    /// <summary>Moves that a timer bomb starts with.</summary>
+    private int bombMoves = 10;
+
+    internal void Read(LevelDocument level)
+    {
+        bombMoves = level.Int("BombCounter", 0);
+        extraTime = level.Text("TimeAddValue", extraTime);
+        extraMove = level.Text("MoveAddValue", extraMove);
+    }
+
+    /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
+    private void GenerateMovesAddCandy(SceneObject Candy, string moves)
+    {
+        Board.DressExtraMoves(Candy, moves is "" or CountFromLevel ? extraMove : moves);
+        Candy.SetKind(ObjectKind.ExtraMoves);
+    }
+
+    /// <summary>A sweet with a fuse. No level places one.</summary>
+    private void GenerateBomb(SceneObject Candy)
+    {
+        var number = ShowNumber(Candy, bombMoves.ToString(CultureInfo.InvariantCulture), new Vector3(0, -0.03f, -0.1f));
+        allBombCounter.Add(number.Object);
+        SetPicture(Candy, Candy.PlainName() + "_Timer");
+        Candy.SetKind(ObjectKind.TimerBomb);
+        setCandyScale(Candy);
+    }
+
+    /// <summary>Timer bombs count the moves down.</summary>
+    internal void CheckForBomb()
+    {
+        if (bombMoves == 0) return;
+        foreach (var number in allBombCounter.ToList())
+        {
+            if (number == null || number.Get<TextView>() is not { } text) continue;
+            var left = text.Text.TryParseInt(0) - 1;
+            text.Text = Digits(left);
+            if (left != 0) continue;
+            if (Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
+            else Board.gameOver = true;
+        }
+    }
+
+    /// <returns>Whether it was one.</returns>
+    internal bool RemoveFuse(SceneObject part) => allBombCounter.Remove(part);
+
+    private void ClearTimerBomb(ObjectHit hit)
+    {
+        foreach (var part in hit.Candy.Children)
+            if (RemoveFuse(part)) Destroy(part);
+        ShowSplash(hit.Candy);
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    private void ClearExtraTime(ObjectHit hit)
+    {
+        Board.AddTime(extraTime.TryParseInt(0));
+        ShowSplash(hit.Candy);
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    /// <summary>A copy carries the moves to their text.</summary>
+    private void ClearExtraMoves(ObjectHit hit)
+    {
+        var text = hit.Candy.TextOf(ShownNumber);
+        var moves = text == null || text.Text.Length < 2 ? extraMove : text.Text[1..];
+        var flying = Board.Fly(hit, "_Fish_Moves");
+        if (flying != null)
+        {
+            flying.Tag = moves;
+            InTheAir.Add(flying);
+            var target = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
+            if (target == null) StartRoutine(destroyCandiesForMove(flying));
+            else Board.FlyTo(flying, target.Object, () => StartRoutine(destroyCandiesForMove(flying)));
+        }
+
+        ClearCell(hit.Cell, hit.Candy);
+    }
+
+    /// <summary>Credits the moves that an object has brought, and gives it back.</summary>
+    private IEnumerator<Wait> destroyCandiesForMove(SceneObject candy)
+    {
+        InTheAir.Land(candy);
+        if (!Board.gameOver && !gameComplete && !Board.askedOnce) CreditMoves(candy.TagNumber());
+        Tween.ScaleTo(candy, new TweenArgs { Scale = new Vector3(0, 0, 1), Time = 0.5f, Ease = Ease.Linear });
+        yield return Wait.Seconds(0.55f);
+        if (candy == null) yield break;
+        candy.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(candy);
+    }
+
+    /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
+    public void CreditMoves(int moves)
+    {
+        if (Board.mode == TimeMode)
+        {
+            Board.AddTime(moves * SecondsPerMove);
+            return;
+        }
+
+        var screen = GamePlayUI.instance;
+        if (screen == null) return;
+        screen.moveCount += moves;
+        screen.totalMoves += moves;
+        // The end of his stun is a number on the counter.
+        if (Board.stunnedMove >= 1) Board.stunnedMove += moves;
+        // A move that is under way is off the number already; the last one has sent the panels away.
+        var shown = ShownMoves(screen);
+        screen.updateMovesCountText(shown + moves, true);
+        if (shown == 0) screen.UpdateBottomPanelPosition();
+        if (screen.moveCount > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
+    }
+}
