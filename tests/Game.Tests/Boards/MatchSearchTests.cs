@@ -15,6 +15,7 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("1 1:31 1", "0,0", "")]
     [InlineData("1 1:4 1", "0,0", "")] // a marked name is another name
     [InlineData("1:13 1 1", "0,0", "")]
+    [InlineData("1:30 1 1", "0,0", "")] // nor does a thing that says nothing of runs
     [InlineData("1 1 1 1 / codes / 46 46 14 46", "0,0", "")]
     [InlineData("1 1 1 1 / codes / 46 39 48 46", "0,0", "0,1 0,2 0,3")]
     public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)

@@ -74,11 +74,12 @@ public partial class GamePlay
     private static bool IsTakenByBomb(int kind, bool isSwapped) =>
         Trait.TakenByBomb.Has(kind) && kind != (isSwapped ? ObjectKind.RocketSquare : ObjectKind.WobbleToy);
 
+    /// <summary>What lines up begins a match, too. A plus does so without going on in the match of another.</summary>
     private static bool CanBeAnchor(BlockManager cell)
     {
         if (!CellCode.IsMatchable(cell._BlockType) || cell._Candy == null) return false;
-        var name = cell._Candy.Name;
-        return !Trait.NoAnchor.Has(cell._Candy.Kind()) && !name.Contains("Chocolate") && !name.Contains("ppObj");
+        var (kind, name) = (cell._Candy.Kind(), cell._Candy.Name);
+        return (Trait.InRuns.Has(kind) || kind == ObjectKind.Plus) && !name.Contains("Chocolate") && !name.Contains("ppObj");
     }
 
     private static bool ContinuesRun(BlockManager cell, string name) =>

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Butterflies fly away when their colour is matched beside them.</summary>
 public sealed class Butterflies : ThingOnBoard
 {
-    internal static Thing Row => new(NoAnchor | Post | HitWithoutStick)
+    internal static Thing Row => new(Post | HitWithoutStick)
     {
         HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
         Feels = (hit, butterfly) => butterfly.Colour() == hit.Colour,

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Colour generators spray their colour over sweets, once a move.</summary>
 public sealed class ColourGenerators : ThingOnBoard
 {
-    internal static Thing Row => new(NoAnchor | Post | HitAcrossStick | KeepsWebsOff)
+    internal static Thing Row => new(Post | HitAcrossStick | KeepsWebsOff)
     {
         HitBeside = AtOnce((board, hit) => board.ColourGenerators.case57(hit.Cell)),
         Forms =

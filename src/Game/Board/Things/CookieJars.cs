@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Cookie jars, also called fruit baskets.</summary>
 public sealed class CookieJars : ThingOnBoard
 {
-    internal static Thing Row => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
+    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Post
         | HitWithoutStick | KeepsWebsOff | Endless)
     {
         Hit = AtOnce((board, hit) => board.CookieJars.case48(hit.Cell, false)),

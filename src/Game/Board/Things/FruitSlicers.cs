@@ -14,7 +14,7 @@ public sealed class FruitSlicers : ThingOnBoard
         Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.GenerateFruitSlicer(at.Candy))],
     };
 
-    internal static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NoAnchor | NotInHints | KeepsFrogsOff
+    internal static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NotInHints | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Hit = Clears((_, _) => { }),

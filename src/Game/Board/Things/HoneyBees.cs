@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <summary>Honey bees are freed from their jar and make honey jars.</summary>
 public sealed class HoneyBees : ThingOnBoard
 {
-    internal static Thing Row => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
+    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
         | RocketObstacle | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = AtOnce((board, hit) => board.HoneyBees.case58(hit.Cell, false)),

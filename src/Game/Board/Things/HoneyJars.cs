@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Honey jars collect sweets of their colour, and burst when they are full. Pretzel jars are of the same kind.</summary>
 public sealed class HoneyJars : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | PlainForBlasts | NoAnchor | NeverSpecial | KeepsFrogsOff
+    internal static Thing Row => new(Swapped | PlainForBlasts | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Forms =

@@ -23,7 +23,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         ],
     };
 
-    internal static Thing LockRow => new(HammerProof | NoAnchor | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
+    internal static Thing LockRow => new(HammerProof | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff | StopsWalkers)
     {
         Forms =

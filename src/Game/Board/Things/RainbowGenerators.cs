@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Rainbow generators turn on with every hit and then give a colour bomb.</summary>
 public sealed class RainbowGenerators : ThingOnBoard
 {
-    internal static Thing Row => new(NoAnchor | TakenByBlasts | ClearedByTwoBombs | Post
+    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Post
         | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
     {
         Hit = AtOnce((board, hit) => board.RainbowGenerators.case60(hit.Cell, false)),

@@ -14,9 +14,6 @@ public enum Trait : ulong
     /// <summary>Like objects in a row go on through it.</summary>
     InRuns = 1UL << 1,
 
-    /// <summary>Nothing matches around it.</summary>
-    NoAnchor = 1UL << 2,
-
     /// <summary>Plain matches are looked for after it was swapped.</summary>
     MatchedAfterSwap = 1UL << 3,
 
