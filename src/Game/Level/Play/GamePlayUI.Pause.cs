@@ -53,6 +53,7 @@ public partial class GamePlayUI : INavigationController
         var screen = instance;
         if (screen == null || !screen.IsAtStake)
         {
+            if (screen != null && screen.IsCelebrating) EndCelebration();
             // A lesson has no other way out: it costs neither the life nor the row of wins.
             if (screen != null && screen.IsTaughtFirstMove && LifeController.instance != null)
             {
@@ -69,6 +70,20 @@ public partial class GamePlayUI : INavigationController
         screen.wishedToClose = Clock.Real;
         screen.StartRoutine(screen.AskToClose());
         return false;
+    }
+
+    private bool IsCelebrating => RunsLevels && !IsIntroLevel && GamePlay.instance != null && GamePlay.instance!.askedOnce && IsResultDue;
+
+    private static bool IsResultDue => GameProcess.instance != null && !GameProcess.instance!.levelResultCalled;
+
+    /// <summary>What the show of a won level still brings is not lost with the window.</summary>
+    private static void EndCelebration()
+    {
+        const int most = 10;
+        // Closed from outside, while another window has the focus, nothing would move.
+        Stage.Current.SetFocus(true);
+        GamePlay.instance!.SkipClosingSequence();
+        for (var steps = 0; steps < most && IsResultDue; steps++) Stage.Current.Step();
     }
 
     private IEnumerator<Wait> AskToClose()

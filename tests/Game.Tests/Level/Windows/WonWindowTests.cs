@@ -28,6 +28,35 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal((13, 5, 2), (UserProfile.LastUnlokedLevel, Lives.livesCount, UserProfile.instance.GetLevelData(12, "")!.LevelStar));
     }
 
+    /// <summary>Also from outside, while another window has the focus.</summary>
+    [Fact]
+    public void Closing_the_program_during_the_show_costs_neither_stars_nor_points()
+    {
+        var watched = ResultOf("Ann", () => Until(() => Top == "LevelComplete"));
+        Assert.Equal(2, watched.Stars);
+        foreach (var (player, time, hasFocus) in ((string, float, bool)[])[("Ben", 1, true), ("Cleo", 7, false), ("Dan", 10, true)])
+            Assert.Equal(watched, ResultOf(player, () =>
+            {
+                Stage.Run(time);
+                Stage.SetFocus(hasFocus);
+                Assert.True(GamePlayUI.MayClose());
+            }));
+    }
+
+    private (int Stars, int Score) ResultOf(string player, Action end)
+    {
+        Player = player;
+        OpenMap(12);
+        StartLevel(Board.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
+        Stage.Random = new Random(1);
+        Play.gameComplete = true;
+        Play.StartRoutine(Play.afterMove(true, true));
+        end();
+        StartAgain();
+        var record = UserProfile.instance.GetLevelData(12, "")!;
+        return (record.LevelStar, record.LevelScore);
+    }
+
     [Theory]
     [InlineData(900, false)]
     [InlineData(2000, true)]
