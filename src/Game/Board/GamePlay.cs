@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// The board of a running level: its cells, everything on them and the rules of the level. One lives for each level,
 /// on the object that also carries the level controller. What it does and the fields for it stand in one file a concern,
-/// in the room of that concern; here is what all of them ask for.
+/// in the room of that concern; here is what all of them ask for. The things that can stand on it are classes of their own.
 /// </summary>
 public partial class GamePlay : Component
 {

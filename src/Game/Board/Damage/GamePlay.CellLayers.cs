@@ -77,7 +77,7 @@ public partial class GamePlay
         var cell = hit.Cell;
         switch (cell._BlockType)
         {
-            case TwoVacantStones when GroupOf(Birds.princessBlocksList, cell) >= 0:
+            case TwoVacantStones when Birds.isPrincessBlock(cell, false):
                 Birds.CrackGlass(cell);
                 break;
             case LastStone:

@@ -14,11 +14,10 @@ public partial class GamePlay
     private void HitJelly(BlockManager cell)
     {
         if (HiddenObjects.HiddenObjectCheck(cell)) return;
-        var bears = GroupOf(HiddenObjects.bearBlocksList, cell);
-        var worms = GroupOf(Worms.wormsBlocksList, cell);
+        var (hidesBear, hidesWorm) = (HiddenObjects.isRocketBlock(cell), Worms.LieOn(cell));
         switch (cell._BlockType)
         {
-            case CellCode.VacantStrongJelly when worms >= 0:
+            case CellCode.VacantStrongJelly when hidesWorm:
                 cell._BlockType = CellCode.Jelly;
                 Worms.Unwrap(cell);
                 return;
@@ -31,10 +30,10 @@ public partial class GamePlay
                 var isVacant = cell._BlockType == CellCode.VacantJelly;
                 cell._BlockType = CellCode.Plain;
                 ShowJelly(cell, null);
-                if (bears >= 0) HiddenObjects.bearBlocksList[bears].Remove(cell);
-                if (isVacant && bears >= 0) BringForward(cell, "bears");
-                if (isVacant && worms >= 0) Worms.Free(cell, worms);
-                if (bears < 0 && (worms < 0 || !isVacant)) CountJelly(cell, 1);
+                HiddenObjects.RemoveBlockFromRocketList(cell);
+                if (isVacant && hidesBear) BringForward(cell, "bears");
+                if (isVacant && hidesWorm) Worms.Free(cell);
+                if (!hidesBear && !(hidesWorm && isVacant)) CountJelly(cell, 1);
                 return;
             default:
                 cell._BlockType = CellCode.Plain;

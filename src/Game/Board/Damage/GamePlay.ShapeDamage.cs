@@ -57,8 +57,7 @@ public partial class GamePlay
             ShowJelly(cell, null);
         }
 
-        if (GroupOf(Birds.princessBlocksList, cell) is >= 0 and var bird) Birds.BreakGlass(cell, bird);
-        else CountStone();
+        if (!Birds.BreakGlass(cell)) CountStone();
     }
 
     private static void BringForward(BlockManager cell, string child)

@@ -40,7 +40,7 @@ public sealed class BigBombRings : ThingOnBoard
         newgroupOfRinggg.Add(Board.Rings.Make("bigBomb", cells, colours, counts, _ => "bomb_"));
     }
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var ring in newgroupOfRinggg)
@@ -51,7 +51,7 @@ public sealed class BigBombRings : ThingOnBoard
             if (look != null) yield return StartRoutine(Burst(look));
             newringggBlocks[i].Clear();
             newringggBlocksList[i].Clear();
-            clearedLargeObjects++;
+            NoteCleared();
         }
     }
 

@@ -46,7 +46,7 @@ public sealed class BigBombs : ThingOnBoard
         Remember(first, Columns, columns);
     }
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         if (!completedBigBomb.Exists(i => bigBombBlocksList[i].Count > 0)) yield break;
@@ -59,7 +59,7 @@ public sealed class BigBombs : ThingOnBoard
             yield return Wait.Seconds(0.2f);
             bigBombBlocks[i].Clear();
             cells.Clear();
-            clearedLargeObjects++;
+            NoteCleared();
             Burst(first._Block, targets);
         }
 

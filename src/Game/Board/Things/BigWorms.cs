@@ -68,7 +68,7 @@ public sealed class BigWorms : ThingOnBoard
         text.Object.LocalPosition = new Vector3(0.395f, -0.395f, -0.3f);
     }
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var i in completedBigWorms.ToList())
@@ -78,7 +78,7 @@ public sealed class BigWorms : ThingOnBoard
             yield return Wait.Seconds(0.35f);
             ringggWormBlocks[i].Clear();
             cells.Clear();
-            clearedLargeObjects++;
+            NoteCleared();
             Destroy(first._Block.Find(Rings.Look));
             Destroy(first._Block.Find(Health));
         }

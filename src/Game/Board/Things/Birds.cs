@@ -58,7 +58,7 @@ public sealed class Birds : ThingOnBoard
         }
     }
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         // On a level that does not ask for them they are there to be looked at.
@@ -79,7 +79,7 @@ public sealed class Birds : ThingOnBoard
             }
 
             addToMatchedBlock(cells, false, 0, false, false);
-            clearedLargeObjects++;
+            NoteCleared();
         }
 
         Count();
@@ -139,12 +139,15 @@ public sealed class Birds : ThingOnBoard
         SplinterGlass(cell);
     }
 
-    internal void BreakGlass(BlockManager cell, int bird)
+    /// <returns>Whether there was a bird behind it.</returns>
+    internal bool BreakGlass(BlockManager cell)
     {
-        princessBlocksList[bird].Remove(cell);
+        if (princessBlocksList.Find(bird => bird.Contains(cell)) is not { } cells) return false;
+        cells.Remove(cell);
         SplinterGlass(cell);
         Destroy(cell._Block.Find(Piece + "/glass/glassObject"));
         if (fillPrincess && cell._Block.Find(Piece) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
+        return true;
     }
 
     private static void HideOuterPane(SceneObject bird)

@@ -65,7 +65,7 @@ public sealed class Cones : ThingOnBoard
     /// <summary>A cell of a cone that has lost its ice.</summary>
     internal bool IsBare(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         for (var i = 0; i < groupOfCone.Count; i++)
@@ -74,7 +74,7 @@ public sealed class Cones : ThingOnBoard
             FreeCells(coneBlocks[i], CellCode.Plain);
             if (groupOfCone[i]._ConeBlock._Block.Find(Look) is { } cone) yield return StartRoutine(Send(cone));
             coneBlocks[i].Clear();
-            clearedLargeObjects++;
+            NoteCleared();
         }
     }
 

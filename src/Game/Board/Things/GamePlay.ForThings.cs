@@ -31,13 +31,6 @@ public partial class GamePlay
 
         protected bool IsOrdered(int order) => Board.IsOrdered(order);
 
-        /// <summary>Those of several cells.</summary>
-        protected int clearedLargeObjects
-        {
-            get => Board.clearedLargeObjects;
-            set => Board.clearedLargeObjects = value;
-        }
-
         // ---- Cells ----
 
         protected List<List<BlockManager>> _BlockList => Board._BlockList;
@@ -66,6 +59,9 @@ public partial class GamePlay
         protected void FreeCells(List<BlockManager> cells, int code) => Board.FreeCells(cells, code);
 
         protected void NoteChanged(BlockManager cell) => Board.NoteChanged(cell);
+
+        /// <summary>A thing of several cells has left the board, which has to settle.</summary>
+        protected void NoteCleared() => Board.clearedLargeObjects++;
 
         protected static void ShuffleGenericList<T>(List<T> list) => Chance.Shuffle(list);
 

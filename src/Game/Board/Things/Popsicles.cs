@@ -58,7 +58,7 @@ public sealed class Popsicles : ThingOnBoard
         number.LocalPosition = (cells[^1]._Block.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)) with { Z = -2 };
     }
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var i in completedIceCream.ToList())
@@ -70,7 +70,7 @@ public sealed class Popsicles : ThingOnBoard
             yield return Wait.Seconds(0.5f);
             iceCreamBlocks[i].Clear();
             cells.Clear();
-            clearedLargeObjects++;
+            NoteCleared();
             Destroy(popsicle);
             Destroy(first._Block.Find(Health));
         }

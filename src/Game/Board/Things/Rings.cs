@@ -84,7 +84,7 @@ public sealed partial class Rings : ThingOnBoard
         }
     }
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var ring in groupOfRinggg)
@@ -95,7 +95,7 @@ public sealed partial class Rings : ThingOnBoard
             if (look != null && look.Find(Cake) is { } cake) yield return StartRoutine(UnpackCake(look, cake));
             ringggBlocks[i].Clear();
             ringggBlocksList[i].Clear();
-            clearedLargeObjects++;
+            NoteCleared();
         }
     }
 

@@ -38,10 +38,8 @@ public sealed class SixLayers : ThingOnBoard
 
     internal void Hit(BlockManager cell)
     {
-        var bird = GroupOf(Board.Birds.princessBlocksList, cell);
-        if (cell._BlockType == CellCode.LastVacantSixLayer && bird >= 0)
+        if (cell._BlockType == CellCode.LastVacantSixLayer && Board.Birds.BreakGlass(cell))
         {
-            Board.Birds.BreakGlass(cell, bird);
             HideCover(cell);
             ShowJelly(cell, null);
             SetBlockType(cell);

@@ -292,7 +292,7 @@ public sealed class Surprises : ThingOnBoard
 
     internal const string FormerCode = "FormerBlockType";
 
-    /// <summary>Wired like one of the start, see <see cref="CutWire"/>.</summary>
+    /// <summary>Wired like one of the start, see <see cref="GamePlay.CutWire"/>.</summary>
     private static void TieUp(SceneObject candy)
     {
         candy.LocalPosition = candy.LocalPosition with { Z = -1 };

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the board knows of a kind of object. Each thing has its file in this room, with its row, its fields, and what it
-/// does when it is made, hit and collected; the table of all rows is in Kinds.cs.
+/// What the board knows of a kind of object. Each thing is a class in this room, with its row, its fields, and what it does
+/// when it is made, hit and collected; the table of all rows is in Kinds.cs.
 /// </summary>
 public partial class GamePlay
 {

@@ -60,7 +60,7 @@ public sealed class Worms : ThingOnBoard
         tube.Object.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
     }
 
-    /// <summary>Those that have become free leave the board; each raises <see cref="clearedLargeObjects"/>.</summary>
+    /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         for (var i = 0; i < wormsBlocksList.Count; i++)
@@ -76,7 +76,7 @@ public sealed class Worms : ThingOnBoard
             wormsBlocks[i].Clear();
             wormsBlocksList[i].Clear();
             addToMatchedBlock(cells, false, 0, false, false);
-            clearedLargeObjects++;
+            NoteCleared();
             yield return StartRoutine(Board.IncreaseMoleHealth(health, 0, false));
         }
 
@@ -122,9 +122,12 @@ public sealed class Worms : ThingOnBoard
         CountLayer();
     }
 
-    internal void Free(BlockManager cell, int worm)
+    /// <summary>Under glass or paper.</summary>
+    internal bool LieOn(BlockManager cell) => Holds(wormsBlocksList, cell);
+
+    internal void Free(BlockManager cell)
     {
-        wormsBlocksList[worm].Remove(cell);
+        wormsBlocksList[GroupOf(wormsBlocksList, cell)].Remove(cell);
         EffectOver(cell, "big_worm_wrapper_break", 0);
         Show(cell);
         CountLayer();

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The offer to play on after a loss: which one opens, and what follows when it has been taken or declined.</summary>
 public partial class GamePlayUI
 {
-    /// <summary>Against the clock each is worth <see cref="GamePlay.SecondsPerMove"/>.</summary>
+    /// <summary>Against the clock each is worth <see cref="TimesAndMoves.SecondsPerMove"/>.</summary>
     public const int MovesForCoins = 5;
 
     /// <summary>Settings key: 1 if no clip is offered after a loss.</summary>
