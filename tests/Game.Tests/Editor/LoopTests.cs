@@ -176,6 +176,13 @@ public sealed class LoopTests : EditorTest
         Press("Menu");
         Editor.SaveThisLevel();
         Assert.Equal("7,3", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
+        Stage.Step();
+        Press("Ok");
+        Press("Ice bags");
+        TypeAt(70, 160, "\b5");
+        Press("Menu");
+        Editor.SaveThisLevel();
+        Assert.Equal("7,5", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
     }
 
     [Fact]
