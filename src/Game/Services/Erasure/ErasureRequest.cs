@@ -45,7 +45,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     private Routine? watching;
 
-    /// <summary>How often the player has asked, or taken it back, since the start: an answer from before may be older than their last word.</summary>
+    /// <summary>Rises as the player asks or takes it back, and once more as the cloud has heard: what was asked before may be older than their last word.</summary>
     private int decisions;
 
     private DateTime Now => Clock.TrustedUtc + ahead;
@@ -184,6 +184,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
         void End(bool isDone)
         {
+            decisions++;
             gateway.DisableCommonSync(nameof(ErasureRequest), false);
             end(isDone);
         }
