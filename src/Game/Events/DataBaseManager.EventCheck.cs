@@ -54,7 +54,7 @@ public sealed partial class DataBaseManager
         if (IsOpen(remote.gift_tournament_min_level)) CheckGifts();
         ResetLeaguesOnce();
         if (IsOpen(remote.league_tournament_min_level)) CheckLeagues();
-        if (IsOpen(remote.level_tournament_min_level)) CheckLevelTournament();
+        if (IsOpen(remote.level_tournament_min_level)) CheckRounds();
         if (IsOpen(remote.trophy_tournament_min_level) && !TrophyTournamentManager.HasStarted) GetTrophyTournamentDetails();
         if (CandyTournamentController.Instance.TakeUpPlace() != 0) CandyTournamentController.Instance.InitTournament();
         else if (UserProfile.ThemeAvailble && IsOpen(remote.candy_tournament_min_level)) GetCandyTournamentDetails();
@@ -109,7 +109,7 @@ public sealed partial class DataBaseManager
         }
     }
 
-    private void CheckLevelTournament()
+    private void CheckRounds()
     {
         if (LevelTournamentManager.IsWinUnreported) UpdateLevelTournamentCompleteUser(LevelTournamentManager.StoredId, true);
         else GetLevelTournamentDetails();

@@ -79,7 +79,7 @@ public sealed partial class UserProfile
         if (old is null)
         {
             record.status = 1;
-            if (LevelType.Length > 0 && GetCurrentRunningSpecialTheme() is var running && IsLevelTournament(running)) record.Theme = running;
+            if (LevelType.Length > 0 && GetCurrentRunningSpecialTheme() is var running && IsRounds(running)) record.Theme = running;
             Insert(list, record);
             AddNewDataToXML(record, doSaveXML, LevelType);
             return;
@@ -297,5 +297,5 @@ public sealed partial class UserProfile
         list.Insert(index, record);
     }
 
-    private static bool IsLevelTournament(string theme) => theme is nameof(TournamentTypes.Level_5) or nameof(TournamentTypes.Level_10);
+    private static bool IsRounds(string theme) => theme is nameof(TournamentTypes.Level_5) or nameof(TournamentTypes.Level_10);
 }

@@ -83,7 +83,7 @@ public sealed class EventCheckTests : CloudTest
         Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Random" }, new Row { ["Id"] = 8, ["EventType"] = "Level_5" });
         Check();
         Assert.Equal("", Settings.GetText("LevelTournamentId"));
-        Settings.SetInt(DataBaseManager.FinishedLevelTournament, 8);
+        Settings.SetInt(DataBaseManager.FinishedRounds, 8);
         Check();
         Assert.Equal("7", Settings.GetText("LevelTournamentId"));
     }

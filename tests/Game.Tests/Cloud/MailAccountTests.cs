@@ -259,7 +259,7 @@ public sealed class MailAccountTests : DevicesTest
     }
 
     private static (string Id, int Coins, int Level, string Name, int Face, int Buys, int Tournament) Whole() =>
-        (UserProfile.uniqueId, UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Settings.GetText("GameUserName"), UserProfile.avatarId, UserProfile.GetTotalInAppCount(), Settings.GetInt(DataBaseManager.FinishedLevelTournament));
+        (UserProfile.uniqueId, UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Settings.GetText("GameUserName"), UserProfile.avatarId, UserProfile.GetTotalInAppCount(), Settings.GetInt(DataBaseManager.FinishedRounds));
 
     private void Choose(string name, int face, int buys)
     {

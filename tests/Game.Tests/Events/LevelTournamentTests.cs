@@ -101,7 +101,7 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Reopen(70);
         Assert.True(Levels.IsRewardOwed);
         Finish();
-        Assert.Equal((false, false, 7), (Levels.IsRewardOwed, Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedLevelTournament)));
+        Assert.Equal((false, false, 7), (Levels.IsRewardOwed, Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedRounds)));
     }
 
     [Theory]
@@ -165,7 +165,7 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
             Stage.Run(3);
         }
 
-        Assert.Equal((false, 7, 4), (Levels.IsTournamentActivated, Settings.GetInt(DataBaseManager.FinishedLevelTournament), Settings.GetInt("level_5_event_completed_Count")));
+        Assert.Equal((false, 7, 4), (Levels.IsTournamentActivated, Settings.GetInt(DataBaseManager.FinishedRounds), Settings.GetInt("level_5_event_completed_Count")));
     }
 
     [Theory]
@@ -177,7 +177,7 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Begin("Level_10");
         LevelTournamentTimer.Instance.RemainingTime = left;
         Finish();
-        Assert.Equal((returns, returns ? -1 : 7), (Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedLevelTournament, -1)));
+        Assert.Equal((returns, returns ? -1 : 7), (Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedRounds, -1)));
     }
 
     [Theory]
@@ -190,7 +190,7 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Finish();
         Reopen(hours);
         Reopen(-hours);
-        Assert.Equal(7, Settings.GetInt(DataBaseManager.FinishedLevelTournament));
+        Assert.Equal(7, Settings.GetInt(DataBaseManager.FinishedRounds));
         Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 0, 9000);
         Assert.InRange(LevelTournamentTimer.Instance.RemainingTime, 0, 96 * 3600);
         Reopen(97);
@@ -223,6 +223,6 @@ public sealed class LevelTournamentTests : Profile.ProfileTest
         Time.SetDevice(Time.UtcNow.AddDays(-days));
         Reopen(0);
         Assert.Equal((phase == "owed", coins), (Levels.IsRewardOwed, UserProfile.CurrencyBalance));
-        Assert.True(phase == "waits" || Settings.GetInt(DataBaseManager.FinishedLevelTournament) != 7);
+        Assert.True(phase == "waits" || Settings.GetInt(DataBaseManager.FinishedRounds) != 7);
     }
 }

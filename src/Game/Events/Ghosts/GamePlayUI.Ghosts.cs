@@ -9,7 +9,7 @@ public partial class GamePlayUI
         if (!shouldEnable && GamePlay.instance != null) GamePlay.instance!.GhostSweets.ShowCounts(false);
     }
 
-    private static bool IsCandyTournamentShown
+    private static bool AreGhostsShown
     {
         get
         {

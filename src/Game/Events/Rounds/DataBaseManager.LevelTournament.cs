@@ -7,12 +7,12 @@ namespace Pelloria.Game;
 /// <summary>The tournament over five or ten levels of its own: its running row, its counters, and the player's.</summary>
 public sealed partial class DataBaseManager
 {
-    internal const string LevelTournamentTable = "PL_LevelTournament";
+    internal const string RoundsTable = "PL_LevelTournament";
 
     private const string RetriesKey = "TournamentRetries";
 
     /// <summary>The id of the tournament that the player has finished. While its row runs on, it does not begin again.</summary>
-    public const string FinishedLevelTournament = "LevelTournamentFinishedId";
+    public const string FinishedRounds = "LevelTournamentFinishedId";
 
     public List<LevelTournamentDetails> lstLevelTournamentEvents = [];
     public string levelTournamentExcludeVersion = "";
@@ -28,12 +28,12 @@ public sealed partial class DataBaseManager
         UserProfile.instance.DeleteAllProgress_Tournament();
         UserProfile.instance.EndRepeatTournamentEvent();
         LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament();
-        ReadEvents(LevelTournamentTable, FillLevelTournamentData, InitTournamentAfterDataFatched);
+        ReadEvents(RoundsTable, FillLevelTournamentData, InitTournamentAfterDataFatched);
     }
 
     public void FillLevelTournamentData(Row row)
     {
-        if (row.Number("Id") != Settings.GetInt(FinishedLevelTournament, -1)) Gather(lstLevelTournamentEvents, row, ref levelTournamentExcludeVersion);
+        if (row.Number("Id") != Settings.GetInt(FinishedRounds, -1)) Gather(lstLevelTournamentEvents, row, ref levelTournamentExcludeVersion);
     }
 
     public void InitTournamentAfterDataFatched()
@@ -45,13 +45,13 @@ public sealed partial class DataBaseManager
 
     // ---- Counters ----
 
-    public void UpdateLevelTournamentUserCount(int eventId) => CountInEvent(LevelTournamentTable, eventId, "TotalUsers");
+    public void UpdateLevelTournamentUserCount(int eventId) => CountInEvent(RoundsTable, eventId, "TotalUsers");
 
-    public void UpdateLevelTournamenrtButtonClick(string eventId) => CountInEvent(LevelTournamentTable, eventId.TryParseInt(0), "TournamentButtonClick");
+    public void UpdateLevelTournamenrtButtonClick(string eventId) => CountInEvent(RoundsTable, eventId.TryParseInt(0), "TournamentButtonClick");
 
     /// <summary>Until this has arrived, it is sent again at each look for events, and no new tournament begins.</summary>
     public void UpdateLevelTournamentCompleteUser(string eventId, bool doCheckForEvent) =>
-        CountInEvent(LevelTournamentTable, eventId.TryParseInt(0), "Total_Completed", () =>
+        CountInEvent(RoundsTable, eventId.TryParseInt(0), "Total_Completed", () =>
         {
             LevelTournamentManager.IsWinUnreported = false;
             UpdateUserTournamentRetries();

@@ -23,10 +23,10 @@ public partial class EpisodeScreen
         // Its time may have run out since the tap.
         if (!IsOnTop || !LevelTournamentManager.Instance.CurrentTournamentDetails.IsRunning) return;
         DataBaseManager.instance.UpdateLevelTournamenrtButtonClick(LevelTournamentManager.StoredId);
-        EnterLevelTournament();
+        EnterRounds();
     }
 
-    internal static void EnterLevelTournament()
+    internal static void EnterRounds()
     {
         GameUIController.instance.ShowLoadingScreen(EnterEventLoading, false);
         UserProfile.SetCurrentLevel(1);

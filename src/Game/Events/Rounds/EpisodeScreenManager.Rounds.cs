@@ -1,4 +1,3 @@
-using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The tournament over levels of its own is announced on the road, and its treasure is led to.</summary>
@@ -8,12 +7,12 @@ public partial class EpisodeScreenManager
 
     private static List<TournamentTypes> ActiveTournaments => TournamentManager.Instance.CurrentActiveTournaments;
 
-    private static bool IsLevelTournamentNew => !LevelTournamentManager.IsTold
+    private static bool AreRoundsNew => !LevelTournamentManager.IsTold
         && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0 && LevelTournamentTimer.Instance.RemainingTime > LeastTournamentTime;
 
     private static News RoundsTreasure => new(_ => LevelTournamentManager.Instance.IsRewardOwed, map => map.LeadToOwedReward());
 
-    private static News RoundsStart => new(_ => IsLevelTournamentNew, _ => TellLevelTournament(PopupPriority.RuntimeCondition));
+    private static News RoundsStart => new(_ => AreRoundsNew, _ => TellRounds(PopupPriority.RuntimeCondition));
 
     private void ListenToRounds(bool listens)
     {
@@ -24,10 +23,10 @@ public partial class EpisodeScreenManager
     public void LevelTournamentManager_OnTournamentStartEvent(TournamentTypes arg1, bool status)
     {
         if (status && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0) checkLevelTournamentStatus();
-        else ShowLevelTournamentButtons(false, false);
+        else ShowRoundsButtons(false, false);
         if (isEventLevel || EpisodeData._isSpecialEpisode) return;
         if (status && !isNormalFlowRunning && LevelTournamentManager.Instance.IsRewardOwed) LeadToOwedReward();
-        else if (IsLevelTournamentNew) TellLevelTournament(PopupPriority.LevelTournament);
+        else if (AreRoundsNew) TellRounds(PopupPriority.LevelTournament);
     }
 
     /// <summary>The game was closed before the last level's reward: the tournament's map still leads to it, also after its time.</summary>
@@ -37,7 +36,7 @@ public partial class EpisodeScreenManager
         CallLater(nameof(StateAgain), PauseBetween);
     }
 
-    private static void TellLevelTournament(PopupPriority priority)
+    private static void TellRounds(PopupPriority priority)
     {
         InputController.instance.DisableInputForDelay(1);
         if (ActiveTournaments.Contains(TournamentTypes.Level_5)) Queue("LevelTournament_5_Start", priority);
@@ -49,10 +48,10 @@ public partial class EpisodeScreenManager
         // On its own map it would lead nowhere.
         var isRunning = !isEventLevel && ActiveTournaments.Count > 0 && LevelTournamentTimer.Instance.RemainingTime > 0;
         var isFive = isRunning && ActiveTournaments.Contains(TournamentTypes.Level_5);
-        ShowLevelTournamentButtons(isFive, isRunning && !isFive && ActiveTournaments.Contains(TournamentTypes.Level_10));
+        ShowRoundsButtons(isFive, isRunning && !isFive && ActiveTournaments.Contains(TournamentTypes.Level_10));
     }
 
-    internal void ShowLevelTournamentButtons(bool five, bool ten)
+    internal void ShowRoundsButtons(bool five, bool ten)
     {
         Show(btn_5LevelTournament, five);
         Show(btn_10LevelTournament, ten);
@@ -79,7 +78,7 @@ public partial class EpisodeScreenManager
         }
 
         LevelTournamentManager.Instance.StartLevelTournament_Repeat();
-        if (TournamentManager.Instance.isLevelTournamentRunning()) EpisodeScreen.EnterLevelTournament();
+        if (TournamentManager.Instance.isLevelTournamentRunning()) EpisodeScreen.EnterRounds();
     }
 
     /// <summary>The running tournament has been won to its last level.</summary>

@@ -171,7 +171,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     public void EndLevelTournamentEvent()
     {
         // Whoever has won it is done with it while its row runs on, also if the clock is set back.
-        if (IsRewardOwed || Events.GetCurrentLTRepeatMode() > 0) Settings.SetInt(DataBaseManager.FinishedLevelTournament, StoredId.TryParseInt(0));
+        if (IsRewardOwed || Events.GetCurrentLTRepeatMode() > 0) Settings.SetInt(DataBaseManager.FinishedRounds, StoredId.TryParseInt(0));
         LevelTournamentTimer_Repeat.Instance.StopTimer();
         UserProfile.instance.EndRepeatTournamentEvent();
         DataBaseManager.instance.LookForNextEvents();
@@ -226,7 +226,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != DataBaseManager.LevelTournamentTable || !Events.isLevelTournamentRunning()) return;
+        if (table != DataBaseManager.RoundsTable || !Events.isLevelTournamentRunning()) return;
         var left = end - IpAddressManager.GetCurrentServerTime();
         EventEnd.Store(TrustedEndKey, left);
         LevelTournamentTimer.Instance.RemainingTime = left.TotalSeconds;

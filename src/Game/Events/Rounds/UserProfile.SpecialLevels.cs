@@ -73,7 +73,7 @@ public sealed partial class UserProfile
         LevelTournamentManager.DeleteStored();
         var map = EpisodeScreenManager.instance;
         if (map == null || map.EpisodeData._isSpecialEpisode) return;
-        map.ShowLevelTournamentButtons(false, false);
+        map.ShowRoundsButtons(false, false);
         _Theme_lastUnlokedLevel = 1;
     }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The tournament for wins in a row: its running row and its counters.</summary>
 public sealed partial class DataBaseManager
 {
-    internal const string TrophyTable = "PL_TrophyTournament";
+    internal const string StreakTable = "PL_TrophyTournament";
 
     public List<TrophyTournamentDetails> lstTrophyTournamentEvents = [];
     public string crownExcludeVersion = "";
@@ -16,7 +16,7 @@ public sealed partial class DataBaseManager
     {
         if (!MayLookForEvents()) return;
         lstTrophyTournamentEvents = [];
-        ReadEvents(TrophyTable, FillTrophyTournamentData, initTrophyAfterDataFatched);
+        ReadEvents(StreakTable, FillTrophyTournamentData, initTrophyAfterDataFatched);
     }
 
     public void FillTrophyTournamentData(Row row) => Gather(lstTrophyTournamentEvents, row, ref crownExcludeVersion);
@@ -29,10 +29,10 @@ public sealed partial class DataBaseManager
         TrophyTournamentManager.Instance.StartTropyTournament(row);
     }
 
-    public void UpdateTrophyTournamentUserCount(int eventId) => CountInEvent(TrophyTable, eventId, "TotalUsers");
+    public void UpdateTrophyTournamentUserCount(int eventId) => CountInEvent(StreakTable, eventId, "TotalUsers");
 
     public void UpdateTrophyTournamentCompleteUser(string eventId, bool doCheckForEvent) =>
-        CountInEvent(TrophyTable, eventId.TryParseInt(0), "Total_Completed", () => AfterTrophyCompletion(doCheckForEvent));
+        CountInEvent(StreakTable, eventId.TryParseInt(0), "Total_Completed", () => AfterTrophyCompletion(doCheckForEvent));
 
     public void AfterTrophyCompletion(bool doCheckForEvent)
     {

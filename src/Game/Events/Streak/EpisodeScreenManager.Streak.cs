@@ -8,19 +8,19 @@ public partial class EpisodeScreenManager
     private const int GoldWins = 5;
 
     /// <summary>This pass has told of the row of wins; a lost row would be the same news.</summary>
-    private bool hasToldTrophy;
+    private bool hasToldStreak;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     private static News StreakChange => new(_ => TrophyTournamentManager.IsOn && (Trophies.TrophyStatusCount < Trophies.GetTrophyStatus() || Trophies.isLossTrophy), map =>
     {
-        map.hasToldTrophy = true;
+        map.hasToldStreak = true;
         Trophies.isLossTrophy = false;
         Trophies.isfromEpisodeScreen = true;
         Queue("TrophyTournament", PopupPriority.RuntimeCondition);
     });
 
-    private static News StreakAtStake => new(map => !map.hasToldTrophy && Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && TrophyTournamentManager.IsOn && Trophies.TrophyStatusCount == GoldWins, _ =>
+    private static News StreakAtStake => new(map => !map.hasToldStreak && Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && TrophyTournamentManager.IsOn && Trophies.TrophyStatusCount == GoldWins, _ =>
     {
         Trophies.isfromEpisodeScreen = true;
         Settings.SetInt(TrophyTournamentManager.StakeToldKey, 0);
@@ -47,6 +47,6 @@ public partial class EpisodeScreenManager
         if (TrophyTournamentManager.IsOn) Queue("TrophyTournament", PopupPriority.Trophy);
     }
 
-    private static bool OwesTrophy => UserProfile.RunningEvent.Length == 0 && TrophyTournamentManager.IsOn && Trophies.GetTrophyStatus() > 0
+    private static bool OwesCrown => UserProfile.RunningEvent.Length == 0 && TrophyTournamentManager.IsOn && Trophies.GetTrophyStatus() > 0
         && UserProfile.LastUnlokedLevel > Trophies.GetLastTrophyLevel();
 }

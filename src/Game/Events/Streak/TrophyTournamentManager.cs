@@ -183,7 +183,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != DataBaseManager.TrophyTable || !isTrophyRunning) return;
+        if (table != DataBaseManager.StreakTable || !isTrophyRunning) return;
         var left = end - IpAddressManager.GetCurrentServerTime();
         EventEnd.Store(TrustedEndKey, left);
         Trophy_Timer.Instance.TrophyTime = left.TotalSeconds;

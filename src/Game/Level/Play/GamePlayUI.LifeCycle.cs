@@ -53,7 +53,7 @@ public partial class GamePlayUI
         }
 
         CheckForLeagueEventStart();
-        SetGhostCandyProgressContainerStatus(IsCandyTournamentShown);
+        SetGhostCandyProgressContainerStatus(AreGhostsShown);
         CallLater(nameof(EnableTouchAfterGameLoads), TouchDelay);
         ReadMoveOffers();
         CallLater(nameof(EnableGiftVideoButton), GiftVideoDelay);

@@ -39,7 +39,7 @@ public partial class EpisodeScreenManager
     {
         if (GameEditor.withCreator) return;
         var waited = lst_popups.Count > 0;
-        isNormalFlowRunning = hasToldTrophy = false;
+        isNormalFlowRunning = hasToldStreak = false;
         var isOnRoad = !isEventLevel && !EpisodeData._isSpecialEpisode;
         foreach (var news in AllNews)
             if ((isOnRoad || news.OnEveryMap) && news.IsDue(this)) news.Tell(this);

@@ -114,7 +114,7 @@ public partial class EpisodeScreenManager
         if (!isEventLevel && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && CallStarAnimationForStarTournament > 0)
             yield return StartRoutine(StartStarAnimationForCompletedLevel());
         // On the way back from a tournament the play button is still hidden, and could not run it.
-        if (OwesTrophy && TrophyBtnAnim != null) yield return StartRoutine(TrophyBtnAnim.TrophyAnimStart());
+        if (OwesCrown && TrophyBtnAnim != null) yield return StartRoutine(TrophyBtnAnim.TrophyAnimStart());
     }
 
     private int stateRun;

@@ -27,8 +27,8 @@ public static partial class PlayerErasure
     /// <summary>What belongs to other games; the deepest folders first. The player may have put banners of their own beside ours.</summary>
     private static readonly (string Folder, Func<string, bool> IsOurs)[] OtherGamesFolders =
     [
-        .. SpotAdFiles.Kinds.Select(kind => (Path.Combine(SpotAdFiles.Folder, kind), (Func<string, bool>)(_ => true))),
-        (SpotAdFiles.Folder, _ => true),
+        .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), (Func<string, bool>)(_ => true))),
+        (OtherGamesFiles.Folder, _ => true),
         (CrossPromotionBannerManager.Folder, CrossPromotionBannerManager.IsOwn),
     ];
 

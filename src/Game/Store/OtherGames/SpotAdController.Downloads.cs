@@ -31,10 +31,10 @@ public sealed partial class SpotAdController
     private static string WideName(string icon) => icon.Replace(".png", ".jpg", StringComparison.Ordinal);
 
     public IEnumerator<Wait> DownloadSpotAdsIcons(string PriorityId) =>
-        Download(PriorityId, SpotAdFiles.Icons, game => game.IconName, IsIconUpdated, DownloadIcon);
+        Download(PriorityId, OtherGamesFiles.Icons, game => game.IconName, IsIconUpdated, DownloadIcon);
 
     public IEnumerator<Wait> DownloadSpotAdsBanner(string PriorityId) =>
-        Download(PriorityId, SpotAdFiles.Banners, game => game.BannerName, game => game.UpdateDateAndTime.Length == 0 || game.UpdateDateAndTime != TimeOf(SpotAdUpdateDateAndTime_Banner, game), DownloadBanner);
+        Download(PriorityId, OtherGamesFiles.Banners, game => game.BannerName, game => game.UpdateDateAndTime.Length == 0 || game.UpdateDateAndTime != TimeOf(SpotAdUpdateDateAndTime_Banner, game), DownloadBanner);
 
     private bool IsIconUpdated(SpotAdDetails game)
     {
@@ -63,7 +63,7 @@ public sealed partial class SpotAdController
     {
         if (!IsDateAndTimeUpdted && LoadSpotAdIcon(IconName) is not null) NoteIcon(IconName);
         else
-            Fetch(SpotAdFiles.Icons, "SpotAdIcons", IconName, () =>
+            Fetch(OtherGamesFiles.Icons, "SpotAdIcons", IconName, () =>
             {
                 NoteTime(SpotAdUpdateDateAndTime_Icon, SpotAdDataList.Find(game => game.IconName == IconName));
                 NoteIcon(IconName);
@@ -74,7 +74,7 @@ public sealed partial class SpotAdController
     {
         if (!IsDateAndTimeUpdated && LoadSpotAdBanner(BannerName) is not null) NoteBanner(BannerName);
         else
-            Fetch(SpotAdFiles.Banners, "SpotAdBannerGoogle", BannerName, () =>
+            Fetch(OtherGamesFiles.Banners, "SpotAdBannerGoogle", BannerName, () =>
             {
                 NoteTime(SpotAdUpdateDateAndTime_Banner, SpotAdDataList.Find(game => game.BannerName == BannerName));
                 NoteBanner(BannerName);
@@ -125,7 +125,7 @@ public sealed partial class SpotAdController
 
     // ---- Round and wide ones ----
 
-    public void DownloadRoundIcon(string IconName) => Fetch(SpotAdFiles.RoundIcons, "RoundIcon", IconName, () =>
+    public void DownloadRoundIcon(string IconName) => Fetch(OtherGamesFiles.RoundIcons, "RoundIcon", IconName, () =>
     {
         AddOnce(DownloadedRoundIconList, IconName);
         CheckAllIconAndBannerDownloaded();
@@ -139,7 +139,7 @@ public sealed partial class SpotAdController
         {
             if (i % 2 == 0) yield return Wait.Seconds(pause);
             if (Find(list[i].Trim()) is not { } game) continue;
-            var reading = Beside.Run(() => files!.ReadPicture(SpotAdFiles.WideIcons, WideName(game.IconName)));
+            var reading = Beside.Run(() => files!.ReadPicture(OtherGamesFiles.WideIcons, WideName(game.IconName)));
             yield return reading;
             DownloadLandscapeIcon(game.IconName);
         }
@@ -150,7 +150,7 @@ public sealed partial class SpotAdController
         var name = WideName(IconName);
         var isNew = Settings.GetText(WideVersionKey) != Settings.GetText(VersionKey);
         if (!isNew && LoadSpotAdLandScapeIcon(name) is not null) Note();
-        else Fetch(SpotAdFiles.WideIcons, "LandscapeBanner", name, Note);
+        else Fetch(OtherGamesFiles.WideIcons, "LandscapeBanner", name, Note);
 
         void Note()
         {

@@ -20,7 +20,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
     private const float LoadDelay = 0.5f, ShowDelay = 0.3f;
 
-    private SpotAdFiles? files;
+    private OtherGamesFiles? files;
     private string ownPackage = "";
     private bool isPauseCalled, isWantedNow;
 
@@ -83,7 +83,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     public void Begin()
     {
         if (files is not null) return;
-        files = new SpotAdFiles(Stage.Current.DataFolder);
+        files = new OtherGamesFiles(Stage.Current.DataFolder);
         ownPackage = KeyManager.Instance.GetFieldValue_string("AppId", "");
         if (Settings.GetInt(ResetKey) == 0)
         {
@@ -209,11 +209,11 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
     // ---- Pictures, by the names under which they can be shown ----
 
-    public string? LoadSpotAdIcon(string IconName) => files?.NameOf(SpotAdFiles.Icons, IconName);
+    public string? LoadSpotAdIcon(string IconName) => files?.NameOf(OtherGamesFiles.Icons, IconName);
 
-    public string? LoadSpotAdBanner(string BannerName) => files?.NameOf(SpotAdFiles.Banners, BannerName);
+    public string? LoadSpotAdBanner(string BannerName) => files?.NameOf(OtherGamesFiles.Banners, BannerName);
 
-    public string? LoadSpotAdLandScapeIcon(string IconName) => files?.NameOf(SpotAdFiles.WideIcons, WideName(IconName));
+    public string? LoadSpotAdLandScapeIcon(string IconName) => files?.NameOf(OtherGamesFiles.WideIcons, WideName(IconName));
 
     public string? LoadSpotAdRoundIcon(string IconName) => IsSpotAdAvailable ? LoadSpotAdIcon(IconName) : LoadSpotAdIcon_Resource(IconName.Split('.')[0]);
 

@@ -58,7 +58,7 @@ public sealed class LevelTournament_Boost : BoostScreen, IWindow
     public void ResetCurrencyOnExit() => GiveBackAll();
 }
 
-internal static class LevelTournamentTexts
+internal static class RoundsTexts
 {
     public static void SetLevelsLeft(this TextView text, int count) =>
         text.setFormattedTextWithID(count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", new TextFormation("###", count.ToString(CultureInfo.InvariantCulture)));

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -49,7 +48,7 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
     {
         EpisodeScreenManager.ForgetEntries();
         OnClose();
-        if (Tournament.CurrentTournamentDetails.IsRunning && EpisodeScreenManager.instance != null) EpisodeScreen.EnterLevelTournament();
+        if (Tournament.CurrentTournamentDetails.IsRunning && EpisodeScreenManager.instance != null) EpisodeScreen.EnterRounds();
     }
 
     // ---- The treasure ----

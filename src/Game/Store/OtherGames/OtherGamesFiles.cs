@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Lists and pictures of other games in the player's folder: texts enciphered, pictures back to front. All of it for the worker;
 /// what has been read there is shown under <see cref="NameOf"/>.
 /// </summary>
-internal sealed class SpotAdFiles
+internal sealed class OtherGamesFiles
 {
     internal const string Folder = "SpotAdData", Icons = "Icon", Banners = "Banner", RoundIcons = "RoundIcon", WideIcons = "LandscapeIcon";
 
@@ -27,7 +27,7 @@ internal sealed class SpotAdFiles
     private readonly ConcurrentDictionary<string, string> names = [];
 
     /// <param name="dataFolder">The player's.</param>
-    internal SpotAdFiles(string? dataFolder)
+    internal OtherGamesFiles(string? dataFolder)
     {
         root = dataFolder is null ? null : Path.Combine(dataFolder, Folder);
         // The key of the cipher stands in the scene, where no worker may look.
