@@ -199,6 +199,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         var burst = Part("level_unlock_particle");
         Until(() => burst.ActiveInTree, 2);
         Assert.Equal(Part("Level-2").Position.Y, burst.Position.Y, 0.01f);
+        Assert.Equal(EpisodeScreenManager.instance!.img_currentLevel, Part("Level-2/enable").Require<ImageView>().Sprite);
     }
 
     [Fact]

@@ -177,6 +177,8 @@ public partial class EpisodeScreenFrameMove
 
     public IEnumerator<Wait> SetLevelUnlockParticle_Theme(SceneObject? LevelToSetParticle, bool EnableLevelUnlockParticle)
     {
+        // The new level has the colour of the next one, and the won one that of those before.
+        if (EnableLevelUnlockParticle && Map!.isEventLevel && !Episode._isSpecialEpisode) Map.FillEvent();
         if (LevelToSetParticle != null)
         {
             LevelToSetParticle.ShowPart("enable", true);

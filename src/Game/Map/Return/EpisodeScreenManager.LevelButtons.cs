@@ -30,7 +30,7 @@ public partial class EpisodeScreenManager
         return 0;
     }
 
-    private void FillEvent()
+    internal void FillEvent()
     {
         EpisodeData._currentEpisodeNumber = 1;
         List<LevelData> records = [];
