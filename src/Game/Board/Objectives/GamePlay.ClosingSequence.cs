@@ -173,19 +173,17 @@ public partial class GamePlay
             if (!isOver && Clock.Frame < last) return true;
             skipedLevelCompleteProcess = true;
             if (isOver) levelScoreIfSkip = 0;
-            else StackManager.instance.Close(SkipWindow);
+            else StackManager.instance.Close(SkipScreen);
             return false;
         });
     }
-
-    private static SceneObject? SkipWindow => StackManager.instance.GameWindowStack.Find(window => window != null && window.Name == SkipScreen);
 
     private IEnumerator<Wait> EndClosingSequence()
     {
         Clock.Scale = 1;
         // After a skip the board has settled and handed over already.
         if (sugerCrushComplete) yield break;
-        StackManager.instance.Close(SkipWindow);
+        StackManager.instance.Close(SkipScreen);
         sugerCrushComplete = true;
         if (StackManager.instance.PeekScreenName() == "GamePlay" && !skipedLevelCompleteProcess)
             yield return StartRoutine(VictoryAnim());

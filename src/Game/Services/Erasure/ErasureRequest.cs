@@ -144,7 +144,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         Settings.SetInt(StatusKey, 0);
         Settings.SetText(DeadlineKey, None);
         EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(ErasureNotice));
-        if (StackManager.instance != null) StackManager.instance.Close(StackManager.instance.GameWindowStack.Find(static window => window != null && window.Name == nameof(ErasureNotice)));
+        if (StackManager.instance != null) StackManager.instance.Close(nameof(ErasureNotice));
     }
 
     public void Ask(Action<bool> told)

@@ -26,6 +26,9 @@ public partial class StackManager
         TakeOut(window);
     }
 
+    /// <summary>The window of this name, wherever it lies.</summary>
+    public void Close(string name) => Close(GameWindowStack.Find(window => window != null && window.Name == name));
+
     private void TakeOut(SceneObject window)
     {
         GameWindowStack.Remove(window);
