@@ -64,7 +64,7 @@ public sealed class SpecialTests : BoardTest
     public void A_ghost_that_becomes_a_wrapper_is_one_of_the_colour_that_it_shows()
     {
         var board = Build("2 1 1 3\n3 2 4 2\ncolours 4");
-        board.GenerateGhostCandy(At("0,0")._Candy!);
+        board.GhostSweets.GenerateGhostCandy(At("0,0")._Candy!);
         Make(board, "0,0", PowerType.Wrapper);
         Stage.Step();
         var wrapper = At("0,0")._Candy!;

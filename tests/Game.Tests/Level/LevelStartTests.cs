@@ -152,7 +152,7 @@ public sealed class LevelStartTests : BoardTest
         board.topInterval = ["3", "x", "5"];
         Start(board);
         Stage.Run(3);
-        Assert.Equal((5, 0), (board.dropAutoMatchCount, board.pretzelAutoMatchCount));
+        Assert.Equal((5, 0), (board.Trays.dropAutoMatchCount, board.PretzelJars.pretzelAutoMatchCount));
     }
 
     [Fact]

@@ -31,17 +31,6 @@ public partial class GamePlay
     /// <summary>Ids that bring several objects at once.</summary>
     public List<int> FromToMultipleObjIndexes = [.. Tables.FromTop.Where(kind => kind.ComesOften).SelectMany(kind => kind.Ids)];
 
-    /// <summary>Automatic matches after which a drop, a licorice, a two-layered one or a pretzel falls.</summary>
-    public int dropAutoMatchCount, shellAutoMatchCount, twoLayeredShellAutoMatchCount, pretzelAutoMatchCount;
-
-    [PerMove]
-    public bool isWaterDropAdded;
-
-    [UntilNextMove]
-    public bool isShellAdded, isTwoLayeredShellAdded;
-
-    public bool isPretzelAdded;
-
     /// <summary>Objects of a bunch that still follow the first, and the columns they may enter.</summary>
     [PerMove]
     public List<int> generateBunchCandyNo = [];

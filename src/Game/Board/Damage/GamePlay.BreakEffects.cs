@@ -60,13 +60,6 @@ public partial class GamePlay
 
     // ---- Later effects ----
 
-    public IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)
-    {
-        yield return Wait.Seconds(delay);
-        if (parent == null) yield break;
-        ParticleSpawner.ParticlePool.Spawn(PName, position: parent.Position with { Z = parent.Position.Z - 0.5f });
-    }
-
     public IEnumerator<Wait> delayChangeLayer(SceneObject candySmall)
     {
         yield return Wait.Seconds(0.5f);
@@ -101,7 +94,7 @@ public partial class GamePlay
     }
 
     /// <summary>One hit less is left: what was hit gives way, and ticks.</summary>
-    internal void TickOff(SceneObject? look)
+    private void TickOff(SceneObject? look)
     {
         if (look == null) return;
         Tween.PunchScale(look, new TweenArgs { X = 0.22f, Y = -0.2f, Time = 0.4f });
@@ -110,7 +103,7 @@ public partial class GamePlay
 
     internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
 
-    internal void AddPoints(int points, BlockManager cell, string colour = "-1") => AddScore(points, cell._Block.Position, colour, 0);
+    internal void AddPoints(int points, BlockManager cell) => AddScore(points, cell._Block.Position, "-1", 0);
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>
         shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);

@@ -26,7 +26,7 @@ public partial class GamePlay
     private IEnumerator<Wait> BlastStripe(ObjectHit hit, int line)
     {
         stripeCounter++;
-        AddPoints(150, hit.Cell, hit.ColourText);
+        AddPoints(150, hit.Cell);
         CountBlast(hit.Cell);
         powerBlastSounds(true, GhostSweets.Sound(hit.Candy, BoardObject.Ghost));
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line, true, false, null), 0);
@@ -35,7 +35,7 @@ public partial class GamePlay
     private IEnumerator<Wait> BlastWrapper(ObjectHit hit)
     {
         wrapCounter++;
-        AddPoints(250, hit.Cell, hit.ColourText);
+        AddPoints(250, hit.Cell);
         CountBlast(hit.Cell);
         powerBlastSounds(false, 0);
         bombContainer.Remove(hit.Candy);
@@ -50,7 +50,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> BlastWrapperPlus(ObjectHit hit)
     {
-        AddPoints(500, hit.Cell, hit.ColourText);
+        AddPoints(500, hit.Cell);
         CountBlast(hit.Cell);
         powerBlastSounds(true, GhostSweets.Sound(hit.Candy, BoardObject.Ghost));
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn, true, false, null), hit.SpecialCase);

@@ -72,7 +72,7 @@ public partial class GamePlay
     private void ChooseFromTop(SceneObject candy, int row, int column, int teleportListIndex)
     {
         FromTopCandySelection(candy, row, column, teleportListIndex);
-        if (candy.IsKind(ObjectKind.Candy) && GhostSweets.TakeNext()) GenerateGhostCandy(candy);
+        if (candy.IsKind(ObjectKind.Candy) && GhostSweets.TakeNext()) GhostSweets.GenerateGhostCandy(candy);
     }
 
     /// <summary>Sends a new candy from the top of its column to a cell that a slide has left empty.</summary>

@@ -68,12 +68,41 @@ public partial class GamePlay
         ShowCount(_Candy, true);
     }
 
-    public IEnumerator<Wait> teleportFlash(SceneObject flash)
+    // ---- Things that walk ----
+
+    /// <summary>The other end of a teleport that leads on in this direction.</summary>
+    internal BlockManager? TeleportFrom(BlockManager cell, bool goesDown)
     {
-        flash.SetActive(true);
-        yield return Wait.Seconds(1.2f);
-        if (flash != null) flash.SetActive(false);
+        BlockManager? found = null;
+        foreach (var chain in teleportObjectsList)
+        {
+            var place = chain.IndexOf(cell);
+            if (place < 0 || place % 2 == (goesDown ? 1 : 0)) continue;
+            found = chain.ElementAtOrDefault(goesDown ? place + 1 : place - 1) ?? found;
+        }
+
+        return found;
     }
+
+    /// <summary>Two objects dive into the two ends of a teleport and come out of the other.</summary>
+    internal IEnumerator<Wait> ChangeThroughTeleport(BlockManager entry, BlockManager exit)
+    {
+        var (first, second) = (entry._Candy!, exit._Candy!);
+        first.DoMoveY(MouthOf(entry).Y, 0.5f);
+        second.DoMoveY(MouthOf(exit).Y, 0.5f);
+        yield return Wait.Seconds(0.5f);
+        if (first == null || second == null) yield break;
+        (first.Position, second.Position) = (second.Position with { Z = first.Position.Z }, first.Position with { Z = second.Position.Z });
+        first.DoMove((Vector2)new(exit._Block.Position.X, exit._Block.Position.Y), 0.5f);
+        second.DoMove((Vector2)new(entry._Block.Position.X, entry._Block.Position.Y), 0.5f);
+        (entry._Candy, exit._Candy) = (second, first);
+        exit._BlockType = CellCode.Filled(exit._BlockType);
+        affectedBlockTemp.AddOnce(entry);
+        affectedBlockTemp.AddOnce(exit);
+        yield return Wait.Seconds(0.5f);
+    }
+
+    // ---- The journey ----
 
     private void SendThroughTeleports(SceneObject candy, int start, BlockManager end, int chain, List<BlockManager> exits,
         float time)

@@ -88,12 +88,4 @@ public partial class GamePlay
         var drawn = PickPositivePower();
         return currentLevelHelpDetails is { LevelNo: PositiveAreaLesson } ? PowerType.StripeUp : drawn;
     }
-
-    // ---- Ghosts ----
-
-    internal static int BadgeCount(SceneObject candy)
-    {
-        var badge = candy.Find(CountBadge);
-        return badge == null ? 0 : ExtraOf(badge) + 1;
-    }
 }

@@ -88,7 +88,7 @@ public partial class GamePlay
     }
 
     /// <summary>The number of a badge such as "+2".</summary>
-    private static int ExtraOf(SceneObject badge)
+    internal static int ExtraOf(SceneObject badge)
     {
         var text = badge.Get<TextView>();
         return text != null && text.Text.Length > 1

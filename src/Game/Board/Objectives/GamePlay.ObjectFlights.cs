@@ -12,7 +12,7 @@ public partial class GamePlay
     internal const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
     [PerMove]
-    public int collectionCnt, destroyedCollectibles;
+    public int collectionCnt;
 
     // ---- Flights ----
 
@@ -45,8 +45,9 @@ public partial class GamePlay
         else arrival();
     };
 
-    private SceneObject? IconOf(int order) => ObjectiveRootContainer == null ? null
-        : ObjectiveRootContainer.Find($"{ObjectiveRow.OfOrder(order)}/{ObjectiveRow.Icon}");
+    private SceneObject? IconOf(int order) => IconOf(ObjectiveRow.OfOrder(order));
+
+    private SceneObject? IconOf(string row) => ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Icon}");
 
     internal static Vector3[] WayTo(Vector3 start, Vector3 end) =>
         [start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
@@ -58,11 +59,20 @@ public partial class GamePlay
         return [start + (IsUpright ? new Vector3(-0.5f, -0.3f, 0) : Vector3.UnitY), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
     }
 
+    /// <summary>First it swings aside.</summary>
+    internal static Vector3[] BentWay(SceneObject flying, SceneObject icon, float below)
+    {
+        var start = flying.Position;
+        var aside = !IsUpright || icon.Position.X > start.X ? 0.65f : -0.65f;
+        return [start + new Vector3(aside, -0.4f, 0), new Vector3(icon.Position.X, icon.Position.Y - below, -1)];
+    }
+
     private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
 
     /// <summary>A small one of what was taken flies to its row, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
-    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, Action<collectCandyComplete> arrival, float delay = 0, float below = 0.3f, bool alwaysFlies = false)
+    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, Action<collectCandyComplete> arrival,
+        float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
         if (!(alwaysFlies || IsOrdered(order)) || IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
@@ -95,11 +105,6 @@ public partial class GamePlay
         }).OnComplete(Landing(flying, arrival));
 
     // ---- Arrivals ----
-
-    /// <summary>What was in a cage or an oven.</summary>
-    public void destroyCollectSmallOCCommon(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
-
-    public void destroyCollectibles(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
 
     private void TakeIn(collectCandyComplete ccc, string trigger = "")
     {

@@ -78,14 +78,6 @@ public partial class GamePlay
         star.SetActive(false);
     }
 
-    /// <summary>Ends at the highest score there can be.</summary>
-    public int getFactorial(int number)
-    {
-        long product = 1;
-        for (var factor = 2; factor <= number && product < int.MaxValue; factor++) product *= factor;
-        return (int)Math.Min(product, int.MaxValue);
-    }
-
     /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
     private (int Stars, float Filled) StarsFor(int score)
     {

@@ -73,12 +73,6 @@ public partial class GamePlay
         addToMatchedBlock(targets, false, 0, false, true);
     }
 
-    public IEnumerator<Wait> deleteFlyingRocket(SceneObject flyingRocket)
-    {
-        yield return Wait.Seconds(1);
-        Destroy(flyingRocket);
-    }
-
     private void LaunchRocket(BlockManager from, BlockManager target, int colour, Volley volley, bool carriesBomb)
     {
         var shown = colour != 0 ? colour : Chance.Pick(GameProcess.instance!.ColorComb);

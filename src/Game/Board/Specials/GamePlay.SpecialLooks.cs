@@ -122,16 +122,6 @@ public partial class GamePlay
         AddScore(250, Vector3.Zero, "-1", 0);
     }
 
-    /// <summary>A clock that the level places.</summary>
-    public void GenerateTimeAddCandy(SceneObject Candy, string time)
-    {
-        var number = AddNumber(Candy, "+" + (time is "" or "-1" ? TimesAndMoves.extraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
-            new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
-        number.Object.Name = ShownNumber;
-        (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
-        Candy.SetKind(ObjectKind.ExtraTime);
-    }
-
     // ---- Shared ----
 
     /// <summary>A part that stands for the object's own picture.</summary>
@@ -171,7 +161,7 @@ public partial class GamePlay
         return part;
     }
 
-    private static SceneObject AddNumber(SceneObject candy, string number, float scale, Vector3 place, Color colour)
+    internal static SceneObject AddNumber(SceneObject candy, string number, float scale, Vector3 place, Color colour)
     {
         var text = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(candy);
         text.LocalScale = new Vector3(scale, scale, 1);

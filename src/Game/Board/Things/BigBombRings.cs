@@ -81,8 +81,7 @@ public sealed class BigBombRings : ThingOnBoard
         }
 
         yield return Wait.Seconds(1);
-        foreach (var cell in targets)
-            StartRoutine(Board.AddPowerEffectToCandy(cell, HiddenPower([], newRingggPowersList, newRingggPowersProb, 4), false, true, false, false, 0, PowerType.Line, false, false, false));
+        foreach (var cell in targets) StartRoutine(BecomeSpecial(cell, HiddenPower([], newRingggPowersList, newRingggPowersProb, 4), byMove: true));
         yield return Wait.Seconds(0.5f);
     }
 }

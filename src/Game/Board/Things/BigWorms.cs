@@ -114,7 +114,14 @@ public sealed class BigWorms : ThingOnBoard
         if (worm == null) return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
-        StartRoutine(Board.StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
+        StartRoutine(StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
+    }
+
+    private IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)
+    {
+        yield return Wait.Seconds(delay);
+        if (parent == null) yield break;
+        ParticleSpawner.ParticlePool.Spawn(PName, position: parent.Position with { Z = parent.Position.Z - 0.5f });
     }
 
     private void HitCage(SceneObject worm, SceneObject cage, bigWormAnim? moves)

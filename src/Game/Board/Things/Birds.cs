@@ -78,7 +78,7 @@ public sealed class Birds : ThingOnBoard
                 NoteChanged(cell);
             }
 
-            addToMatchedBlock(cells, false, 0, false, false);
+            addToMatchedBlock(cells);
             NoteCleared();
         }
 
@@ -120,7 +120,7 @@ public sealed class Birds : ThingOnBoard
         StartClip(getSound("BirdSounds", "Bird_Collect_Sound"));
         yield return Wait.Seconds(0.6f);
         bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
-        var icon = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.Princess}/{ObjectiveRow.Icon}");
+        var icon = IconOf(ObjectiveRow.Princess);
         if (icon == null) Destroy(bird, 0.5f);
         else SendToRow(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, destroyCollectBird);
     }

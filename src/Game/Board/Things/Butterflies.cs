@@ -23,6 +23,9 @@ public sealed class Butterflies : ThingOnBoard
         ],
     };
 
+    [PerMove]
+    public int destroyedCollectibles;
+
     public int butterflyObjCounter;
     private TextView? butterflyObjTxt;
 
@@ -42,8 +45,8 @@ public sealed class Butterflies : ThingOnBoard
         {
             ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: _Candy.Position with { Z = -9 });
             StartClip(GamePlaySounds.instance.GlassBreakSound);
-            Board.destroyedCollectibles++;
-            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), FlightDepth, 0.8f, Board.destroyCollectibles);
+            destroyedCollectibles++;
+            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), FlightDepth, 0.8f, destroyCollectibles);
             if (small != null) GrowInFlight(small, 0.7f);
             StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
         }
@@ -51,6 +54,8 @@ public sealed class Butterflies : ThingOnBoard
         ClearCell(b, _Candy, shrinks: false);
         yield break;
     }
+
+    private void destroyCollectibles(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
 
     internal void callCase38FromProcess(BlockManager b)
     {

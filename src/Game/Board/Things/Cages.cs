@@ -91,9 +91,11 @@ public sealed class Cages : ThingOnBoard
     internal void SendFromDoor(BlockManager cell, int order, string template, float scale)
     {
         const float delay = 0.1f;
-        var small = SendSmall(cell, order, template, FlightDepth, 1, Board.destroyCollectSmallOCCommon, delay);
+        var small = SendSmall(cell, order, template, FlightDepth, 1, destroyCollectSmallOCCommon, delay);
         if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
+
+    private void destroyCollectSmallOCCommon(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
 
     /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
     internal void checkForOpenClose()

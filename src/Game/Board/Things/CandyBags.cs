@@ -111,7 +111,7 @@ public sealed class CandyBags : ThingOnBoard
         foreach (var cell in targets.Take(PowersOfOne))
         {
             var power = PickWeighted(candyBagPowersList, candyBagPowersProb) ?? Chance.Range(1, KindsOfPowers + 1);
-            StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, true, false, false, 0, "R", false, false, false));
+            StartRoutine(BecomeSpecial(cell, power, byMove: true));
         }
 
         StartRoutine(RecycleThisCandy(_Candy, false));
@@ -160,7 +160,7 @@ public sealed class CandyBags : ThingOnBoard
         for (var column = 0; column < TotalColumnCount; column++)
         {
             var cell = _BlockList.Select(row => row[column]).LastOrDefault(cell => cell._BlockType >= CellCode.FirstStone);
-            if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || Board.JellyMonsters.TeleportFrom(cell, true) is not null) continue;
+            if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || Board.TeleportFrom(cell, true) is not null) continue;
             if (cell._DownAdjacentBlock is { } below && MatchIndicator.instance != null && MatchIndicator.instance.StickInbetween(cell, below)) continue;
             if (cell._Block.Find("candyBagTeleport") is not { } exit) continue;
             hasLeft = true;
@@ -169,8 +169,7 @@ public sealed class CandyBags : ThingOnBoard
 
         if (!hasLeft) yield break;
         yield return Wait.Seconds(0.5f);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
     }
 
     private IEnumerator<Wait> LeaveThrough(BlockManager cell, SceneObject exit)
@@ -182,11 +181,18 @@ public sealed class CandyBags : ThingOnBoard
         StartClip(GamePlaySounds.instance.CandybagGoingInTeleportSound);
         if (exit.Find("mask") is { } mask) bag.DoMoveY(mask.Position.Y, 0.5f);
         yield return Wait.Seconds(0.1f);
-        if (exit.Find("twister_collect") is { } flash) StartRoutine(Board.teleportFlash(flash));
+        if (exit.Find("twister_collect") is { } flash) StartRoutine(teleportFlash(flash));
         yield return Wait.Seconds(0.4f);
         CandybagContainer.Remove(bag);
         ClearCell(cell, bag, shrinks: false);
         BringBack(colour, health);
+    }
+
+    private IEnumerator<Wait> teleportFlash(SceneObject flash)
+    {
+        flash.SetActive(true);
+        yield return Wait.Seconds(1.2f);
+        if (flash != null) flash.SetActive(false);
     }
 
     private void BringBack(int colour, int health)
@@ -221,10 +227,10 @@ public sealed class CandyBags : ThingOnBoard
                 continue;
             }
 
-            if (Board.JellyMonsters.TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
+            if (Board.TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
             {
                 hasMoved = true;
-                yield return StartRoutine(Board.JellyMonsters.ChangeThroughTeleport(cell, exit));
+                yield return StartRoutine(Board.ChangeThroughTeleport(cell, exit));
                 continue;
             }
 
@@ -244,8 +250,7 @@ public sealed class CandyBags : ThingOnBoard
 
         if (!hasMoved) yield break;
         yield return Wait.Seconds(0.5f);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
 
         static void Pass(SceneObject passing, float scale)
         {

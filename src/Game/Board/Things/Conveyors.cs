@@ -192,8 +192,7 @@ public sealed class Conveyors : ThingOnBoard
 
         yield return Wait.Seconds(0.3f);
         for (var i = 0; i < lanes.Count; i++) Board.NewCandy(lanes, free, i, isRow ? 0 : 1);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
 
         List<BlockManager> FromTheEnd(int i)
         {

@@ -72,14 +72,6 @@ public sealed class CookieJars : ThingOnBoard
         });
     }
 
-    /// <summary>A way to a row that first swings aside.</summary>
-    internal static Vector3[] BentWay(SceneObject flying, SceneObject icon, float below)
-    {
-        var start = flying.Position;
-        var aside = !IsUpright || icon.Position.X > start.X ? 0.65f : -0.65f;
-        return [start + new Vector3(aside, -0.4f, 0), new Vector3(icon.Position.X, icon.Position.Y - below, -1)];
-    }
-
     private static bool TakesAnyFruit(SceneObject candy)
     {
         var mark = candy.Find("fruitBasket/iddddd");

@@ -120,7 +120,7 @@ public sealed class Counters : ThingOnBoard
     {
         counter.RemovePart(Number);
         Trigger(counter, Look, "create_object");
-        AddScore(500, Vector3.Zero, "-1", 0);
+        AddPoints(500);
         if (!isCounterCreatedObject) StartClip(GamePlaySounds.instance.CounterObjectAnngrySound);
         isCounterCreatedObject = true;
         counter.DoScale(1.5f, 0.4f).SetDelay(0.08f).SetEase(Ease.Linear);

@@ -142,7 +142,6 @@ public sealed partial class Creatures
         for (var i = 0; i < due.Count; i++) StartRoutine(SwipeBug(due[i], targets[i]));
         yield return Wait.Seconds(0.74f);
         EndJumps();
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
     }
 }

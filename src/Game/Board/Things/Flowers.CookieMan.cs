@@ -32,7 +32,7 @@ public sealed partial class Flowers
     private void RunToRow(Vector3 start)
     {
         const float speed = 4;
-        var icon = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.SpecialObjects}/{ObjectiveRow.Icon}");
+        var icon = IconOf(ObjectiveRow.SpecialObjects);
         var man = icon == null ? null : Templates.Load("Prefabs/GamePlay/cookieMan")?.Spawn(Object);
         if (man == null) return;
         man.Position = start with { Z = FlightDepth };

@@ -123,8 +123,7 @@ public sealed class Frogs : ThingOnBoard
 
         if (!hasMoved) yield break;
         yield return Wait.Frame;
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
     }
 
     /// <param name="wanted">Kinds that a goal still asks for: a frog swallows what it lands on.</param>

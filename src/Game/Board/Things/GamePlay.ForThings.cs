@@ -39,14 +39,7 @@ public partial class GamePlay
 
         protected int TotalColumnCount => Board.TotalColumnCount;
 
-        protected Vector2 MiddleOfBoard
-        {
-            get
-            {
-                var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
-                return new Vector2(first.X + last.X, first.Y + last.Y) / 2;
-            }
-        }
+        protected Vector2 MiddleOfBoard => new(Board.BoardCentre.X, Board.BoardCentre.Y);
 
         protected BlockManager? returnBlockForCandy(SceneObject? candy) => Board.returnBlockForCandy(candy);
 
@@ -73,12 +66,18 @@ public partial class GamePlay
 
         protected List<BlockManager> affectedBlockTemp => Board.affectedBlockTemp;
 
-        protected void addToMatchedBlock(List<BlockManager> cells, bool checkForAdjacent, int matchFromSwiped, bool isFromHammer, bool RocketHit) =>
-            Board.addToMatchedBlock(cells, checkForAdjacent, matchFromSwiped, isFromHammer, RocketHit);
+        protected void addToMatchedBlock(List<BlockManager> cells) => Board.addToMatchedBlock(cells, false, 0, false, false);
 
-        protected IEnumerator<Wait> UpdateMatchBlocks(int specialCase, bool delay, int mode) => Board.UpdateMatchBlocks(specialCase, delay, mode);
+        protected IEnumerator<Wait> UpdateMatchBlocks() => Board.UpdateMatchBlocks(0, false, 0);
 
         protected IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => Board.CheckAllAffectedColumns(finishMove);
+
+        /// <summary>What was hit goes, and everything falls.</summary>
+        protected IEnumerator<Wait> Settle(bool finishMove = true)
+        {
+            yield return StartRoutine(UpdateMatchBlocks());
+            yield return StartRoutine(CheckAllAffectedColumns(finishMove));
+        }
 
         // ---- Making ----
 
@@ -90,6 +89,18 @@ public partial class GamePlay
 
         protected void BecomeSweet(SceneObject candy) => Board.BecomeSweet(candy);
 
+        /// <param name="colour">0 keeps that of the sweet.</param>
+        protected IEnumerator<Wait> BecomeSpecial(BlockManager cell, int power, int colour = 0, bool byMove = false, bool onFire = false) =>
+            Board.AddPowerEffectToCandy(cell, power, false, byMove, onFire, false, colour, PowerType.Line, false, false, false);
+
+        /// <summary>What was hidden in a thing takes its place, before a dark board.</summary>
+        protected IEnumerator<Wait> Unpack(BlockManager cell, int power)
+        {
+            StartRoutine(Board.BlackBgAnimForSurprise());
+            BecomeSweet(cell._Candy!);
+            return BecomeSpecial(cell, power, onFire: true);
+        }
+
         protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = UsualCount) => Board.StartCount(fromTop, given, ofLevel, usual);
 
         protected SceneObject? Stand(string template, string name, BlockManager first, (int Row, int Column)[] shape) => Board.Stand(template, name, first, shape);
@@ -99,6 +110,9 @@ public partial class GamePlay
         protected InTheAir InTheAir => Board.InTheAir;
 
         protected SceneObject? IconOf(int order) => Board.IconOf(order);
+
+        /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
+        protected SceneObject? IconOf(string row) => Board.IconOf(row);
 
         protected void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, Action<collectCandyComplete> arrival) =>
             Board.SendToRow(flying, icon, way, time, ease, arrival);
@@ -115,15 +129,17 @@ public partial class GamePlay
 
         // ---- What is seen and heard ----
 
-        protected void AddPoints(int points, BlockManager cell, string colour = "-1") => Board.AddPoints(points, cell, colour);
+        protected void AddPoints(int points) => Board.AddScore(points, Vector3.Zero, "-1", 0);
 
-        protected void AddScore(int points, Vector3 place, string colour, int count) => Board.AddScore(points, place, colour, count);
+        protected void AddPoints(int points, BlockManager cell) => Board.AddPoints(points, cell);
 
         protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
 
         protected string? getSound(string type, string name) => Board.getSound(type, name);
 
         protected void LoadSoundPrefeb(string name) => Board.LoadSoundPrefeb(name);
+
+        protected void TickOff(SceneObject? look) => Board.TickOff(look);
 
         protected void LeaveBurst(SceneObject candy, string part, float above) => Board.LeaveBurst(candy, part, above);
     }

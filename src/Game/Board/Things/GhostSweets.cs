@@ -12,7 +12,7 @@ public sealed class GhostSweets : ThingOnBoard
     internal static Thing Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
     {
         Hit = Clears((board, hit) => board.GhostSweets.Collect(hit)),
-        Forms = [new(Form.NotInRows, "", at => at.Board.GenerateGhostCandy(at.Candy))],
+        Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.GenerateGhostCandy(at.Candy))],
     };
 
     /// <summary>They come on this board, and what is collected of them is shown.</summary>
@@ -32,6 +32,28 @@ public sealed class GhostSweets : ThingOnBoard
 
     /// <summary>The next plain sweet from the top is one.</summary>
     internal bool TakeNext() => isThemeAvailable && ghostsToGenerate > 0 && ghostsToGenerate-- > 0;
+
+    public void GenerateGhostCandy(SceneObject Candy)
+    {
+        var ghost = Dress(Candy, "GamePlay/ghost", BoardObject.Ghost, Vector3.Zero);
+        if (ghost != null)
+        {
+            ghost.Tag = Digits(goodiesId);
+            ghost.ShowPart("img", false);
+            var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<christmasObjects>() : null;
+            if (goodies != null)
+            {
+                goodies.SetChristmasGoodies(goodiesId);
+                goodies.CallShakeAnim();
+            }
+        }
+
+        Candy.Name = NameOfFirstColour(",ghost");
+        Candy.SetKind(ObjectKind.Ghost);
+        SetBadgeOutline(Candy);
+        Board.disableBadge(Candy);
+        setCandyScale(Candy);
+    }
 
     private void Collect(ObjectHit hit)
     {
@@ -116,6 +138,12 @@ public sealed class GhostSweets : ThingOnBoard
         List<BlockManager> matched = [.. groups.SelectMany(group => group)];
         var sum = matched.Append(cell).Sum(other => other._Candy == null ? 0 : BadgeCount(other._Candy));
         if (sum >= 3 && matched.Count >= 2) SetGhostParticle(cell._Block.Position, sum);
+    }
+
+    private static int BadgeCount(SceneObject candy)
+    {
+        var badge = candy.Find(CountBadge);
+        return badge == null ? 0 : ExtraOf(badge) + 1;
     }
 
     internal void Count()

@@ -92,14 +92,22 @@ public sealed class GiftBoxes : ThingOnBoard
             gift.RemovePart("giftPacking");
             gift.RemovePart(Need);
             Tear(gift);
-            yield return StartRoutine(Board.PartyPacks.Unpack(cell, power == Square ? PowerType.RocketSquare : power));
+            yield return StartRoutine(Unpack(cell, power == Square ? PowerType.RocketSquare : power));
         }
 
         generateSurprisePower.Clear();
     }
 
     /// <summary>One that took many hits is worth far more.</summary>
-    private int ScoreOf(int hits) => (int)Math.Min((hits + (long)Board.getFactorial(hits)) * 1000, int.MaxValue);
+    private static int ScoreOf(int hits) => (int)Math.Min((hits + (long)getFactorial(hits)) * 1000, int.MaxValue);
+
+    /// <summary>Ends at the highest score there can be.</summary>
+    private static int getFactorial(int number)
+    {
+        long product = 1;
+        for (var factor = 2; factor <= number && product < int.MaxValue; factor++) product *= factor;
+        return (int)Math.Min(product, int.MaxValue);
+    }
 
     private void Tear(SceneObject gift)
     {
@@ -123,7 +131,7 @@ public sealed class GiftBoxes : ThingOnBoard
             gift.SetCount("main", count - 1);
             if (count > 1)
             {
-                Board.TickOff(gift.Find("giftPacking"));
+                TickOff(gift.Find("giftPacking"));
                 return;
             }
 

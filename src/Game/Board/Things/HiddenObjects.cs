@@ -165,7 +165,7 @@ public sealed class HiddenObjects : ThingOnBoard
                 NoteChanged(cell);
             }
 
-            AddScore(5000, Vector3.Zero, "-1", 0);
+            AddPoints(5000);
             StartClip(getSound(Sounds, "hiddenObject_collect"));
             var picture = first._Block.Find(Picture);
             if (picture == null) continue;

@@ -135,8 +135,8 @@ public sealed class HoneyJars : ThingOnBoard
             blasted.AddOnce(cell);
         }
 
-        addToMatchedBlock(blasted, false, 0, false, false);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        addToMatchedBlock(blasted);
+        yield return StartRoutine(UpdateMatchBlocks());
         Board.downgradedBlocks.Clear();
         generateColorBlast.Clear();
     }

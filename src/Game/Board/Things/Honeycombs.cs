@@ -65,8 +65,8 @@ public sealed class Honeycombs : ThingOnBoard
 
         if (freed.Count > 0)
         {
-            addToMatchedBlock(freed, false, 0, false, false);
-            yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+            addToMatchedBlock(freed);
+            yield return StartRoutine(UpdateMatchBlocks());
         }
 
         doneShapedHC.Clear();

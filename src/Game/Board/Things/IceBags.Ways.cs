@@ -184,8 +184,7 @@ public sealed partial class IceBags
         {
             while (IsLastSweetOnItsWay) yield return Wait.Frame;
             yield return StartRoutine(packedBags.Landing());
-            yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-            yield return StartRoutine(CheckAllAffectedColumns(false));
+            yield return StartRoutine(Settle(finishMove: false));
             isPacked = true;
         }
 

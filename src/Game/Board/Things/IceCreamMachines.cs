@@ -169,7 +169,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         yield return Wait.Seconds(0.4f);
         // Only a plain sweet becomes a cup: the board may have changed under its flight.
         if (!HoldsKind(blockToGenerateIceCream, ObjectKind.Candy)) yield break;
-        AddScore(500, Vector3.Zero, "-1", 0);
+        AddPoints(500);
         GenerateIceCream(blockToGenerateIceCream._Candy!, candyNo);
         affectedBlockTemp.AddOnce(blockToGenerateIceCream);
         foreach (var beside in blockToGenerateIceCream._AdjacentBlocks)
@@ -188,7 +188,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         var icon = IconOf(OrderId.IceCream);
         if (icon == null || block._Candy == null) return;
-        AddScore(5000, Vector3.Zero, "-1", 0);
+        AddPoints(5000);
         var colour = block._Candy.Colour();
         var copy = Templates.Load("Prefabs/GamePlay/CollectIceCreamFiller")?.Spawn(Object);
         if (copy == null) return;

@@ -115,7 +115,7 @@ public sealed class Ingredients : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
         if (Board.speedCount < 2.4f) Board.speedCount += 0.2f;
-        var row = Board.ObjectiveRootContainer == null ? null : Board.ObjectiveRootContainer.Find($"{ObjectiveRow.Ingredients}/{ObjectiveRow.Icon}");
+        var row = IconOf(ObjectiveRow.Ingredients);
         if (fruit == null || row == null) StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
         else
         {

@@ -108,14 +108,14 @@ public sealed class JamSlices : ThingOnBoard
         List<BlockManager> freed = [];
         foreach (var slice in completedJamSlice.ToList()) destroyJamSlice(slice, freed);
         completedJamSlice.Clear();
-        addToMatchedBlock(freed, false, 0, false, false);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        addToMatchedBlock(freed);
+        yield return StartRoutine(UpdateMatchBlocks());
     }
 
     private void destroyJamSlice(JamSliceManager jsm, List<BlockManager> block)
     {
         JamSliceObjList.Remove(jsm);
-        AddScore(800, default, "-1", 0);
+        AddPoints(800);
         if (PlateOf(jsm) is { } plate)
         {
             var shards = plate.Find("pizza_plate_break");

@@ -117,8 +117,7 @@ public sealed class JellyMonsters : ThingOnBoard
         if (FindEscaping() is not { } cell) yield break;
         yield return StartRoutine(FlyOff(cell));
         yield return Wait.Seconds(0.5f);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
         Board.LostBecause = "txt_lostMonster";
         Board.noMatchCase = Board.gameOver = true;
         GamePlayUI.instance!.HideSettingPanel();
@@ -141,7 +140,7 @@ public sealed class JellyMonsters : ThingOnBoard
 
     private bool IsEscaping(BlockManager cell, bool walksDown) => HoldsKind(cell, ObjectKind.JellyMonster)
         && (walksDown ? movingDownObjectList : movingUpObjectList).Contains(cell._Candy!)
-        && cell._Block.Find(Saucer) != null && TeleportFrom(cell, walksDown) is null;
+        && cell._Block.Find(Saucer) != null && Board.TeleportFrom(cell, walksDown) is null;
 
     private IEnumerator<Wait> FlyOff(BlockManager cell)
     {
@@ -177,7 +176,13 @@ public sealed class JellyMonsters : ThingOnBoard
         StartClip(sounds.jellyMonRocketReverse, 0.8f);
         StartClip(sounds.jellyMonRocketGoingOut, 0.8f);
         yield return Wait.Seconds(1.5f);
-        StartRoutine(Board.deleteFlyingRocket(flying));
+        StartRoutine(deleteFlyingRocket(flying));
+    }
+
+    private IEnumerator<Wait> deleteFlyingRocket(SceneObject flyingRocket)
+    {
+        yield return Wait.Seconds(1);
+        Destroy(flyingRocket);
     }
 
     /// <summary>Lit, it takes off after the next move.</summary>
@@ -224,10 +229,10 @@ public sealed class JellyMonsters : ThingOnBoard
             var monster = cell._Candy;
             if (monster == null || !monster.IsKind(ObjectKind.JellyMonster) || moved.Contains(monster)) continue;
             var walksDown = IsWalkingDown(monster);
-            if (TeleportFrom(cell, walksDown) is { } exit && canReplacedByMovingObjForTeleport(exit, 0))
+            if (Board.TeleportFrom(cell, walksDown) is { } exit && canReplacedByMovingObjForTeleport(exit, 0))
             {
                 moved.Add(monster);
-                yield return StartRoutine(ChangeThroughTeleport(cell, exit));
+                yield return StartRoutine(Board.ChangeThroughTeleport(cell, exit));
                 continue;
             }
 
@@ -263,8 +268,7 @@ public sealed class JellyMonsters : ThingOnBoard
 
         foreach (var monster in laughing) TriggerMonster(monster, "laugh");
         if (laughing.Count > 0) StartClip(GamePlaySounds.instance.jellyMonLaugh, 0.2f);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
     }
 
     /// <summary>
@@ -288,42 +292,8 @@ public sealed class JellyMonsters : ThingOnBoard
         bool IsOutside(BlockManager cell) => !IsTeleport(cell);
     }
 
-    /// <summary>The other end of a teleport that leads on in this direction.</summary>
-    internal BlockManager? TeleportFrom(BlockManager cell, bool goesDown)
-    {
-        BlockManager? found = null;
-        foreach (var chain in Board.teleportObjectsList)
-        {
-            var place = chain.IndexOf(cell);
-            if (place < 0 || place % 2 == (goesDown ? 1 : 0)) continue;
-            found = chain.ElementAtOrDefault(goesDown ? place + 1 : place - 1) ?? found;
-        }
-
-        return found;
-    }
-
     private bool canReplacedByMovingObjForTeleport(BlockManager? b, int direction) => b is { IsPlayable: true } && b._Candy != null
         && !StopsWalkers.Has(b._Candy.Kind()) && !WalkedOver.Has(b._Candy.Kind());
-
-    /// <summary>Two objects dive into the two ends of a teleport and come out of the other.</summary>
-    internal IEnumerator<Wait> ChangeThroughTeleport(BlockManager entry, BlockManager exit)
-    {
-        var (first, second) = (entry._Candy!, exit._Candy!);
-        first.DoMoveY(MaskHeight(entry), 0.5f);
-        second.DoMoveY(MaskHeight(exit), 0.5f);
-        yield return Wait.Seconds(0.5f);
-        if (first == null || second == null) yield break;
-        (first.Position, second.Position) = (second.Position with { Z = first.Position.Z }, first.Position with { Z = second.Position.Z });
-        first.DoMove((Vector2)new(exit._Block.Position.X, exit._Block.Position.Y), 0.5f);
-        second.DoMove((Vector2)new(entry._Block.Position.X, entry._Block.Position.Y), 0.5f);
-        (entry._Candy, exit._Candy) = (second, first);
-        exit._BlockType = CellCode.Filled(exit._BlockType);
-        affectedBlockTemp.AddOnce(entry);
-        affectedBlockTemp.AddOnce(exit);
-        yield return Wait.Seconds(0.5f);
-
-        static float MaskHeight(BlockManager cell) => cell._Block.Find("teleport/mask") is { } mask ? mask.Position.Y : cell._Block.Position.Y;
-    }
 
     /// <summary>The sweet with which a monster changes places: the next one on its way, past holes and what it steps over.</summary>
     /// <param name="direction">0 down, else up.</param>

@@ -67,7 +67,7 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private void ClearKey(ObjectHit hit)
     {
-        AddPoints(500, hit.Cell, hit.ColourText);
+        AddPoints(500, hit.Cell);
         if (IsOpen(Objective.Orders))
             foreach (var order in Board.orderNo)
                 if (order == OrderId.Cage) SendKeyToRow(hit);
@@ -150,7 +150,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             // One that was cleared by another way has no cell any more.
             if (opened == null || returnBlockForCandy(opened) is not { } cell) continue;
             var colour = opened.Colour().ToString(CultureInfo.InvariantCulture);
-            AddScore(LockScore, cell._Block.Position, colour, 1);
+            AddPoints(LockScore, cell);
             var picture = opened.Get<sp2dSprite>();
             if (picture != null) picture.SetSprite(opened.PlainName());
             opened.SetKind(ObjectKind.Candy);

@@ -21,7 +21,7 @@ public sealed class Licorices : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.One(FromTopId.Licorice) with { Pieces = FromTopKind.Counter.Second, PieceCode = FromTopKind.LicoricePiece },
-                    FromTopKind.Often(FromTopId.LicoriceByMatches) with { ByMatches = new(board => ref board.shellAutoMatchCount, board => ref board.isShellAdded) },
+                    FromTopKind.Often(FromTopId.LicoriceByMatches) with { ByMatches = new(board => ref board.Licorices.shellAutoMatchCount, board => ref board.Licorices.isShellAdded) },
                 ],
             },
             new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, 0, true))
@@ -33,7 +33,7 @@ public sealed class Licorices : ThingOnBoard
                     FromTopKind.Often(FromTopId.DoubleLicorices),
                     FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
                     {
-                        ByMatches = new(board => ref board.twoLayeredShellAutoMatchCount, board => ref board.isTwoLayeredShellAdded),
+                        ByMatches = new(board => ref board.Licorices.twoLayeredShellAutoMatchCount, board => ref board.Licorices.isTwoLayeredShellAdded),
                     },
                 ],
             },
@@ -53,6 +53,12 @@ public sealed class Licorices : ThingOnBoard
             new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.Licorices.ColodShellCounter, board => ref board.Licorices.ClrShellTxt) { Asks = LevelId.ShelledLicorices },
         ],
     };
+
+    /// <summary>Matches of one move after which one comes from the top.</summary>
+    private int shellAutoMatchCount, twoLayeredShellAutoMatchCount;
+
+    [UntilNextMove]
+    private bool isShellAdded, isTwoLayeredShellAdded;
 
     public int ObjectBreakCounter, ColodShellCounter;
     public TextView? objBreakTxt;

@@ -86,7 +86,7 @@ public sealed class LockerCakes : ThingOnBoard
         {
             var place = ++Board.collectionCnt;
             cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-            cake.DoPath(CookieJars.BentWay(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
+            cake.DoPath(BentWay(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
                 .OnComplete(() => DestroyAndCollectAnim(new collectCandyComplete(cake, icon, null, 0)));
         });
     }

@@ -103,8 +103,8 @@ public sealed class Mines : ThingOnBoard
         StartClip(getSound("MineSounds", "mine_5"));
         ClearCell(mine, mine._Candy, shrinks: false);
         mineCounter++;
-        addToMatchedBlock(blasted, false, 0, false, false);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        addToMatchedBlock(blasted);
+        yield return StartRoutine(UpdateMatchBlocks());
         yield return Wait.Seconds(0.01f);
     }
 }

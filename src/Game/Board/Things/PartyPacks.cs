@@ -36,13 +36,9 @@ public sealed class PartyPacks : ThingOnBoard
     private List<int> surprisePowersList = [], GiftPackOnBoardPowersList = [], partypackCountList = [];
     private List<float> surprisePowersProb = [];
 
-    /// <summary>Of gift boxes that good bugs and mysteries leave; "-1" where the level says nothing.</summary>
-    internal string partypackCount = "-1";
-
     internal void Read(LevelDocument level)
     {
         GiftPackOnBoardPowersList = level.Powers("onBoardPowersGP", partypackCountList.Count);
-        partypackCount = level.Text("partypackCount", partypackCount);
         level.ReadChances("SurprisePowerList", ref surprisePowersList, ref surprisePowersProb, "SurprisePowerProb");
     }
 
@@ -103,14 +99,6 @@ public sealed class PartyPacks : ThingOnBoard
         generatePartypack.Clear();
     }
 
-    /// <summary>What was hidden in an object takes its place, before a dark board.</summary>
-    internal IEnumerator<Wait> Unpack(BlockManager cell, int power)
-    {
-        StartRoutine(Board.BlackBgAnimForSurprise());
-        BecomeSweet(cell._Candy!);
-        return Board.AddPowerEffectToCandy(cell, power, false, false, true, false, 0, PowerType.Line, false, false, false);
-    }
-
     private void Hit(BlockManager cell)
     {
         if (cell.IsPlayable) CountDown(cell);
@@ -137,7 +125,7 @@ public sealed class PartyPacks : ThingOnBoard
         pack.SetCount("main", count);
         if (count > 0)
         {
-            Board.TickOff(pack);
+            TickOff(pack);
             return;
         }
 

@@ -71,6 +71,6 @@ public sealed class PowerGenerators : ThingOnBoard
         _Candy.RemovePart(look);
         BecomeSweet(_Candy);
         affectedBlockTemp.AddOnce(b);
-        return Board.AddPowerEffectToCandy(b, power, false, true, false, false, _Candy.Colour(), PowerType.Line, false, false, false);
+        return BecomeSpecial(b, power, _Candy.Colour(), byMove: true);
     }
 }

@@ -25,7 +25,7 @@ public sealed class PretzelJars : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.Often(FromTopId.Pretzel),
-                    FromTopKind.Often(FromTopId.PretzelByMatches) with { ByMatches = new(board => ref board.pretzelAutoMatchCount, board => ref board.isPretzelAdded) },
+                    FromTopKind.Often(FromTopId.PretzelByMatches) with { ByMatches = new(board => ref board.PretzelJars.pretzelAutoMatchCount, board => ref board.PretzelJars.isPretzelAdded) },
                 ],
             },
         ],
@@ -33,6 +33,11 @@ public sealed class PretzelJars : ThingOnBoard
     };
 
     internal const string Glass = "pretzelJar/jar-1";
+
+    /// <summary>Matches of one move after which a pretzel comes from the top.</summary>
+    public int pretzelAutoMatchCount;
+
+    private bool isPretzelAdded;
 
     [PerStep]
     private bool pretzelDestroyDone;
@@ -100,8 +105,8 @@ public sealed class PretzelJars : ThingOnBoard
             emptied.Add(cell);
         }
 
-        addToMatchedBlock(emptied, false, 0, false, false);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        addToMatchedBlock(emptied);
+        yield return StartRoutine(UpdateMatchBlocks());
         destroyJar.Clear();
     }
 
@@ -136,7 +141,7 @@ public sealed class PretzelJars : ThingOnBoard
     {
         if (jarContainer.Count == 0 || completedJar.Contains(pretzel)) return;
         var units = UnitsOf(pretzel);
-        if (units > 1) AddScore(400, pretzel.Position, "-1", 0);
+        if (units > 1) AddPoints(400);
         Serve(Needing(jarContainer, _ => true), units, (jar, left, needs) =>
         {
             SendPretzel(pretzel, jar, left);

@@ -63,7 +63,7 @@ public sealed class RainbowGenerators : ThingOnBoard
             StartClip(getSound("RainbowGenSounds", "rainbowGen_blast"));
             candy.RemovePart("RainbowGen");
             BecomeSweet(candy);
-            yield return StartRoutine(Board.AddPowerEffectToCandy(cell, PowerType.ColourBomb, false, false, false, false, 0, PowerType.Line, false, false, false));
+            yield return StartRoutine(BecomeSpecial(cell, PowerType.ColourBomb));
         }
 
         readyRainbowGen.Clear();

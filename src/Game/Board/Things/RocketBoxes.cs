@@ -61,7 +61,7 @@ public sealed class RocketBoxes : ThingOnBoard
         var left = Math.Max((b._Candy.CountOf(Load) ?? 1) - 1, 0);
         b._Candy.SetCount(Load, left);
         if (left == 0) readyRockets.AddOnce(b);
-        Board.TickOff(b._Candy.Find("Rocket"));
+        TickOff(b._Candy.Find("Rocket"));
         var number = b._Candy.Find(Load);
         if (number != null) number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }

@@ -84,8 +84,7 @@ public sealed class SnowOnBoard : ThingOnBoard
         Board.freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
         Board.freezedCol.RemoveAll(column => !Thaw(_BlockList.Select(row => row[column])));
         if (!hasFreed) yield break;
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(false));
+        yield return StartRoutine(Settle(finishMove: false));
 
         bool Thaw(IEnumerable<BlockManager> line)
         {

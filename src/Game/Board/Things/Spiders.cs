@@ -42,7 +42,7 @@ public sealed class Spiders : ThingOnBoard
         const int perSpider = 5000;
         var killed = spiderKilledInSingleMove;
         spiderKilledInSingleMove = 0;
-        if (killed > 0) AddScore(killed == 1 ? perSpider : perSpider * (killed + 1), Vector3.Zero, "-1", 0);
+        if (killed > 0) AddPoints(killed == 1 ? perSpider : perSpider * (killed + 1));
     }
 
     private static spiderScript? SpiderIn(SceneObject creature) =>
@@ -137,8 +137,7 @@ public sealed class Spiders : ThingOnBoard
             if (preferred.Find(taken.Add) is { } target) StartRoutine(Board.Creatures.SwipeBug(cell, target));
         yield return Wait.Seconds(laughs ? 2.5f : 1.4f);
         Board.Creatures.EndJumps();
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Settle());
     }
 
     private static void LetJump(SceneObject spider, BlockManager to, float depth)

@@ -14,6 +14,9 @@ public sealed class Surprises : ThingOnBoard
         posMysterySurpriseProb = [], negMysterySurpriseProb = [];
     private float posMysteryProb, negMysteryProb;
 
+    /// <summary>Hits for a gift box that is left behind.</summary>
+    private string partypackCount = CountFromLevel;
+
     /// <summary>Without chances of the level any gift, cover or web of these comes.</summary>
     private const int AllGifts = 66, AllCovers = 30;
 
@@ -24,6 +27,7 @@ public sealed class Surprises : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
+        partypackCount = level.Text("partypackCount", partypackCount);
         if (level.ReadChances("PosBugSurprise", ref posBugSurprise, ref posBugSurpriseProb))
         {
             // The counts of honey jars are fields of their own and have been read with those of the board's objects.
@@ -125,7 +129,7 @@ public sealed class Surprises : ThingOnBoard
                 AskForMore(OrderId.HoneyJar);
                 break;
             case >= 41 and <= 48:
-                Board.GiftBoxes.GenerateSurprisePowerCandy(candy, caseId - 41, false, Board.PartyPacks.partypackCount);
+                Board.GiftBoxes.GenerateSurprisePowerCandy(candy, caseId - 41, false, partypackCount);
                 AskForMore(OrderId.SurprisePower);
                 AskForMore(OrderId.Gift);
                 break;
@@ -149,7 +153,7 @@ public sealed class Surprises : ThingOnBoard
 
     /// <param name="colour">0 keeps that of the sweet.</param>
     private void MakeGift(BlockManager cell, int power, int colour) =>
-        StartRoutine(Board.AddPowerEffectToCandy(cell, power, false, false, false, false, colour, "R", false, false, false));
+        StartRoutine(BecomeSpecial(cell, power, colour));
 
     /// <summary>What appears in the middle of a level and is ordered has to be collected, too.</summary>
     private void AskForMore(int order)

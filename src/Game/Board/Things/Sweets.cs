@@ -204,29 +204,6 @@ public partial class GamePlay
         Candy.SetKind(ObjectKind.Candy);
     }
 
-    /// <summary>A sweet in the costume of a feast.</summary>
-    public void GenerateGhostCandy(SceneObject Candy)
-    {
-        var ghost = Dress(Candy, "GamePlay/ghost", BoardObject.Ghost, Vector3.Zero);
-        if (ghost != null)
-        {
-            ghost.Tag = Digits(goodiesId);
-            ghost.ShowPart("img", false);
-            var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<christmasObjects>() : null;
-            if (goodies != null)
-            {
-                goodies.SetChristmasGoodies(goodiesId);
-                goodies.CallShakeAnim();
-            }
-        }
-
-        Candy.Name = NameOfFirstColour(",ghost");
-        Candy.SetKind(ObjectKind.Ghost);
-        SetBadgeOutline(Candy);
-        disableBadge(Candy);
-        setCandyScale(Candy);
-    }
-
     private void RefreshColourBombs()
     {
         rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));

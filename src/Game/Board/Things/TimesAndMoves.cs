@@ -27,7 +27,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     {
         Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraTime(hit)),
         Picture = Coloured("_Fish_Time"),
-        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.GenerateTimeAddCandy(at.Candy, ""))],
+        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.TimesAndMoves.GenerateTimeAddCandy(at.Candy, ""))],
     };
 
     internal static Thing ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
@@ -59,6 +59,16 @@ public sealed class TimesAndMoves : ThingOnBoard
         bombMoves = level.Int("BombCounter", 0);
         extraTime = level.Text("TimeAddValue", extraTime);
         extraMove = level.Text("MoveAddValue", extraMove);
+    }
+
+    /// <param name="time">What it gives; empty or -1 is what the level says.</param>
+    private void GenerateTimeAddCandy(SceneObject Candy, string time)
+    {
+        var number = AddNumber(Candy, "+" + (time is "" or CountFromLevel ? extraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
+            new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
+        number.Object.Name = ShownNumber;
+        (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
+        Candy.SetKind(ObjectKind.ExtraTime);
     }
 
     /// <param name="moves">What it gives; empty or -1 is what the level says.</param>

@@ -19,11 +19,17 @@ public sealed class Trays : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.Often(FromTopId.WaterDrop) with { Pieces = FromTopKind.Counter.Second },
-                    FromTopKind.Often(FromTopId.WaterDropByMatches) with { ByMatches = new(board => ref board.dropAutoMatchCount, board => ref board.isWaterDropAdded) },
+                    FromTopKind.Often(FromTopId.WaterDropByMatches) with { ByMatches = new(board => ref board.Trays.dropAutoMatchCount, board => ref board.Trays.isWaterDropAdded) },
                 ],
             },
         ],
     };
+
+    /// <summary>Matches of one move after which a drop comes from the top.</summary>
+    public int dropAutoMatchCount;
+
+    [PerMove]
+    private bool isWaterDropAdded;
 
     [PerStep]
     public float delayForIcecubes;
@@ -172,7 +178,7 @@ public sealed class Trays : ThingOnBoard
         {
             isNew = root.Find(Quarter(quarter)) == null;
             if (!isNew) continue;
-            AddScore(3000, flower.Position, "-1", 0);
+            AddPoints(3000);
             Trigger(CreateSingleIceCubeInTray(quarter, flower), "water-level", "land");
         }
 

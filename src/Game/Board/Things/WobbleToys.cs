@@ -42,7 +42,7 @@ public sealed class WobbleToys : ThingOnBoard
 
     private void Free(ObjectHit hit)
     {
-        AddPoints(hit.FromBlast ? 1000 : 1500, hit.Cell, hit.ColourText);
+        AddPoints(hit.FromBlast ? 1000 : 1500, hit.Cell);
         objBCounter++;
         StartClip(getSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Candy.Find("WobbleToyParticles");

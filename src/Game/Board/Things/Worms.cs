@@ -75,7 +75,7 @@ public sealed class Worms : ThingOnBoard
             yield return StartRoutine(LetGo(cells));
             wormsBlocks[i].Clear();
             wormsBlocksList[i].Clear();
-            addToMatchedBlock(cells, false, 0, false, false);
+            addToMatchedBlock(cells);
             NoteCleared();
             yield return StartRoutine(Board.IncreaseMoleHealth(health, 0, false));
         }
