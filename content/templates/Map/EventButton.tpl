@@ -4,6 +4,9 @@ EventButton size=84,88 inactive
   + ImageView sprite=round-{tone}
   + Button click={click}
   + ManageBadges preferenceName={badge}
+  # What has just arrived stands in its light.
+  basic_flash center size=120,120 inactive
+    + ImageView sprite=map-level-ring takesTouches=false
   img-bg center size=56,56 pos=0,4
     img-power stretch
       + ImageView sprite={sprite} keepAspect takesTouches=false
@@ -19,8 +22,6 @@ EventButton size=84,88 inactive
     Container-LeagueCountDown inactive
     Container-LeagueStart inactive
       img-blast center size=56,56 pos=0,54
-  basic_flash center size=120,120 inactive
-    + ImageView sprite=map-level-ring takesTouches=false
   blast_collect_tour center size=80,40 pos=0,50 inactive
     "+5" stretch
       + TextView fontSize=30 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
