@@ -17,12 +17,12 @@ public partial class GamePlay
         BeginCascadeStep();
         UpdateObjectiveTexts();
         yield return StartRoutine(ColourGenerators.Act());
-        yield return StartRoutine(RainbowGenerators.Turn());
+        yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(checkForPrincessObjectiveCompletion());
         UpdateOrders();
         CloseWhenComplete();
         FindReadyCollectors();
-        yield return StartRoutine(FruitSlicers.CollectPineapples());
+        yield return StartRoutine(FruitSlicers.Collect());
         yield return StartRoutine(HiddenObjects.Collect());
         yield return StartRoutine(FireRocketSquares());
         yield return StartRoutine(Mines.Blast());

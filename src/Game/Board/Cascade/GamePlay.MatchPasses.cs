@@ -102,7 +102,7 @@ public partial class GamePlay
     private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, BlockManager anchor,
         List<List<BlockManager>> groups, List<BlockManager> first, Fate fate)
     {
-        if (HoldsKind(anchor, ObjectKind.Flower)) Flowers.RipenFallen(anchor, groups, first);
+        if (HoldsKind(anchor, ObjectKind.Flower)) Flowers.Ripen(anchor, first, isCrossing: groups.Count == 2);
         else if (HoldsKind(anchor, ObjectKind.CookieDoll))
             Flowers.MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? first : search.Done);
         else if (fate == Fate.ClearWithAnchor) first.Add(anchor);

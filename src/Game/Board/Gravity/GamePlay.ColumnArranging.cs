@@ -71,7 +71,7 @@ public partial class GamePlay
     private Passage PassWhenArranging(BlockManager cell, bool isChain, bool inBigBomb, bool hasGap)
     {
         var code = cell._BlockType;
-        var isCovered = inBigBomb || Birds.Cover(cell) || IsUnder(cell, Covers.Rings | Covers.IceCream | Covers.Cone);
+        var isCovered = inBigBomb || Birds.LieOn(cell) || IsUnder(cell, Covers.Rings | Covers.IceCream | Covers.Cone);
         var hasFloor = StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
         if (cell._Candy == null)
         {
@@ -95,7 +95,7 @@ public partial class GamePlay
         var next = IsFree(cell._LeftDownAdjacentBlock) ? cell._LeftDownAdjacentBlock
             : IsFree(cell._RightDownAdjacentBlock) ? cell._RightDownAdjacentBlock
             : null;
-        return next is null || Birds.Close(next) || IsUnder(next, Covers.Rings | Covers.BigBomb | Covers.IceCream)
+        return next is null || Birds.KeepSweetsOut(next) || IsUnder(next, Covers.Rings | Covers.BigBomb | Covers.IceCream)
             ? null
             : next;
 

@@ -20,14 +20,14 @@ public partial class GamePlay
     }
 
     private bool IsUnder(BlockManager cell, Covers which) =>
-        (which.HasFlag(Covers.Ring) && Rings.Cover(cell))
-        || (which.HasFlag(Covers.Worm) && BigWorms.Cover(cell))
-        || (which.HasFlag(Covers.BigBombRing) && BigBombRings.Cover(cell))
-        || (which.HasFlag(Covers.BigBomb) && BigBombs.Cover(cell))
-        || (which.HasFlag(Covers.Cone) && Cones.Cover(cell))
-        || (which.HasFlag(Covers.IceCream) && Popsicles.Cover(cell));
+        (which.HasFlag(Covers.Ring) && Rings.LieOn(cell))
+        || (which.HasFlag(Covers.Worm) && BigWorms.LieOn(cell))
+        || (which.HasFlag(Covers.BigBombRing) && BigBombRings.LieOn(cell))
+        || (which.HasFlag(Covers.BigBomb) && BigBombs.LieOn(cell))
+        || (which.HasFlag(Covers.Cone) && Cones.LieOn(cell))
+        || (which.HasFlag(Covers.IceCream) && Popsicles.LieOn(cell));
 
-    private bool IsUnderAnything(BlockManager cell) => Birds.Cover(cell) || IsUnder(cell, Covers.AllButBirds);
+    private bool IsUnderAnything(BlockManager cell) => Birds.LieOn(cell) || IsUnder(cell, Covers.AllButBirds);
 
     internal static bool Holds(List<List<BlockManager>> groups, BlockManager cell)
     {

@@ -87,7 +87,7 @@ public partial class GamePlay
         && !IsClosedToSideFill(target) && !(isStickUsed && checkForStickBlock(target, source));
 
     private bool IsClosedToSideFill(BlockManager cell) =>
-        Birds.Close(cell) || IsUnder(cell, Covers.Rings | Covers.BigBomb | Covers.Cone);
+        Birds.KeepSweetsOut(cell) || IsUnder(cell, Covers.Rings | Covers.BigBomb | Covers.Cone);
 
     private void Slide(BlockManager source, BlockManager target)
     {

@@ -21,15 +21,21 @@ public sealed class BigBombRings : ThingOnBoard
         ],
     };
 
-    public readonly List<List<BlockManager>> newringggBlocks = [], newringggBlocksList = [];
-    internal readonly List<int> newringggColours = [];
-    public readonly List<RingggManager> newgroupOfRinggg = [];
-    public int newringggCounter;
-    private TextView? newringggTxt;
-
     /// <summary>What they make of sweets.</summary>
     private List<int> newRingggPowersList = [];
+
     private List<float> newRingggPowersProb = [];
+
+    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
+    public readonly List<List<BlockManager>> newringggBlocks = [], newringggBlocksList = [];
+
+    public readonly List<RingggManager> newgroupOfRinggg = [];
+
+    /// <summary>All that their slots ask for.</summary>
+    internal readonly List<int> newringggColours = [];
+
+    public int newringggCounter;
+    private TextView? newringggTxt;
 
     internal void Read(LevelDocument level) => level.ReadChances("newRingggPowerList", ref newRingggPowersList, ref newRingggPowersProb, "newRingggPowerProb");
 
@@ -39,6 +45,10 @@ public sealed class BigBombRings : ThingOnBoard
         newringggBlocksList.Add([.. cells]);
         newgroupOfRinggg.Add(Board.Rings.Make("bigBomb", cells, colours, counts, _ => "bomb_"));
     }
+
+    internal bool LieOn(BlockManager cell) => Holds(newringggBlocks, cell);
+
+    internal void CountFull() => newringggCounter++;
 
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
@@ -55,10 +65,6 @@ public sealed class BigBombRings : ThingOnBoard
         }
     }
 
-    internal bool Cover(BlockManager cell) => Holds(newringggBlocks, cell);
-
-    internal void CountFull() => newringggCounter++;
-
     private IEnumerator<Wait> Burst(SceneObject ring)
     {
         Trigger(ring, Rings.Cake, "finalBlow");
@@ -70,7 +76,7 @@ public sealed class BigBombRings : ThingOnBoard
         StartClip(GamePlaySounds.instance.bigBombFullBreak);
 
         var targets = Board.GetNormalBlocks();
-        Chance.Shuffle(targets);
+        ShuffleGenericList(targets);
         targets = [.. targets.Take(specials)];
         foreach (var cell in targets)
         {

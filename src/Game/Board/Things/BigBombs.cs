@@ -18,20 +18,23 @@ public sealed class BigBombs : ThingOnBoard
         ],
     };
 
+    private const int FullHealth = 5;
+    private const string Columns = "columns";
+
+    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
     public readonly List<List<BlockManager>> bigBombBlocks = [], bigBombBlocksList = [];
-    public int bigBombCounter;
 
-    [PerMove]
-    private int BibBombBlastCount;
-
-    private TextView? BigBombTxt;
+    /// <summary>By their place in these lists: those that go off with the next fall, and those that have taken their hit.</summary>
     private readonly List<int> completedBigBomb = [];
 
     [PerStep]
     private readonly List<int> doneBigBomb = [];
 
-    private const int FullHealth = 5;
-    private const string Columns = "columns";
+    [PerMove]
+    private int BibBombBlastCount;
+
+    public int bigBombCounter;
+    private TextView? BigBombTxt;
 
     /// <param name="shape">1 is two cells wide, 2 three.</param>
     /// <param name="columns">Where its small bombs fall, joined by commas.</param>
@@ -44,6 +47,55 @@ public sealed class BigBombs : ThingOnBoard
         Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], GameProcess.Square(shape));
         Remember(first, Health, FullHealth).Object.Tag = shape == 1 ? "2" : "3";
         Remember(first, Columns, columns);
+    }
+
+    internal bool LieOn(BlockManager cell) => Holds(bigBombBlocks, cell);
+
+    internal bool isBigBombBlock(BlockManager b) => GroupOf(bigBombBlocksList, b) >= 0;
+
+    internal bool Hit(BlockManager cell, bool fromMatch) => HitOnce(bigBombBlocksList, cell, doneBigBomb, completedBigBomb, bomb => Hit(bomb, fromMatch));
+
+    private void Hit(int group, bool fromMatch)
+    {
+        var cell = bigBombBlocksList[group][0];
+        var first = cell._Block;
+        var left = (first.CountOf(Health) ?? 1) - 1;
+        var bomb = first.Find("bigBomb");
+        AddPoints(fromMatch ? 500 : 700, cell);
+        SetHealth(first, left, group, completedBigBomb);
+        if (left < 1)
+        {
+            AddPoints(5000, cell);
+            bigBombCounter++;
+            Trigger(bomb, "root/Bigbomb", "Explode");
+            return;
+        }
+
+        if (bomb == null) return;
+        Shake(bomb, 0.4f, 30);
+        var slice = bomb.Find($"root/slice{left}");
+        if (slice == null) return;
+        if (left < 5) BreakIce(bomb, slice, left);
+        slice.SetActive(false);
+    }
+
+    private void BreakIce(SceneObject bomb, SceneObject slice, int left)
+    {
+        var ice = bomb.Find("root/big_bomb_ice");
+        if (ice != null)
+        {
+            var splinters = ice.Copy(ice.Parent, active: true);
+            splinters.Position = slice.Position with { Z = slice.Position.Z - 1 };
+        }
+
+        StartClip(getSound("BigBombSounds", "pumpkin_splat_Sound"));
+        if (left != 1) return;
+        // The fuse burns before the last hit.
+        var body = bomb.Find("root/Bigbomb");
+        if (body == null) return;
+        var animator = body.Get<StateAnimator>();
+        if (animator != null) animator.Enabled = true;
+        body.ShowPart("wick/big_bomb_sparks", true);
     }
 
     /// <summary>Those that have become free leave the board.</summary>
@@ -106,55 +158,6 @@ public sealed class BigBombs : ThingOnBoard
         bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
         bomb.Add<SlerpTrophyTrail>().startAnimation(from, cell._Candy!.Position, cell, PowerType.Wrapper, colour, false);
     }
-
-    internal bool Cover(BlockManager cell) => Holds(bigBombBlocks, cell);
-
-    internal bool Hit(BlockManager cell, bool fromMatch) => HitOnce(bigBombBlocksList, cell, doneBigBomb, completedBigBomb, bomb => Hit(bomb, fromMatch));
-
-    private void Hit(int group, bool fromMatch)
-    {
-        var cell = bigBombBlocksList[group][0];
-        var first = cell._Block;
-        var left = (first.CountOf(Health) ?? 1) - 1;
-        var bomb = first.Find("bigBomb");
-        AddPoints(fromMatch ? 500 : 700, cell);
-        SetHealth(first, left, group, completedBigBomb);
-        if (left < 1)
-        {
-            AddPoints(5000, cell);
-            bigBombCounter++;
-            Trigger(bomb, "root/Bigbomb", "Explode");
-            return;
-        }
-
-        if (bomb == null) return;
-        Shake(bomb, 0.4f, 30);
-        var slice = bomb.Find($"root/slice{left}");
-        if (slice == null) return;
-        if (left < 5) BreakIce(bomb, slice, left);
-        slice.SetActive(false);
-    }
-
-    private void BreakIce(SceneObject bomb, SceneObject slice, int left)
-    {
-        var ice = bomb.Find("root/big_bomb_ice");
-        if (ice != null)
-        {
-            var splinters = ice.Copy(ice.Parent, active: true);
-            splinters.Position = slice.Position with { Z = slice.Position.Z - 1 };
-        }
-
-        StartClip(getSound("BigBombSounds", "pumpkin_splat_Sound"));
-        if (left != 1) return;
-        // The fuse burns before the last hit.
-        var body = bomb.Find("root/Bigbomb");
-        if (body == null) return;
-        var animator = body.Get<StateAnimator>();
-        if (animator != null) animator.Enabled = true;
-        body.ShowPart("wick/big_bomb_sparks", true);
-    }
-
-    internal bool isBigBombBlock(BlockManager b) => GroupOf(bigBombBlocksList, b) >= 0;
 }
 
 /// <summary>What levels say of it.</summary>

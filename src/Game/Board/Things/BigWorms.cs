@@ -21,20 +21,23 @@ public sealed class BigWorms : ThingOnBoard
         ],
     };
 
+    /// <summary>A worm with more health has a second row of hearts.</summary>
+    public const int FewHearts = 4;
+
+    private const string Cage = "MainCage";
+    private const int RodsOfCage = 3;
+
+    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
     public readonly List<List<BlockManager>> ringggWormBlocks = [], ringggWormBlocksList = [];
-    private int bigWormCounter;
-    private TextView? bigWormTxt;
+
+    /// <summary>By their place in these lists: the beaten ones, and those that have taken their hit.</summary>
     private readonly List<int> completedBigWorms = [];
 
     [PerStep]
     private readonly List<int> doneBiGWorms = [];
 
-    /// <summary>A worm with more health has a second row of hearts.</summary>
-    public const int FewHearts = 4;
-
-    private const string Cage = "MainCage";
-
-    private const int RodsOfCage = 3;
+    private int bigWormCounter;
+    private TextView? bigWormTxt;
 
     /// <param name="isOpen">Whether its cage stands open; none without a cage.</param>
     internal void Place(List<BlockManager> cells, int health, bool? isOpen)
@@ -68,23 +71,16 @@ public sealed class BigWorms : ThingOnBoard
         text.Object.LocalPosition = new Vector3(0.395f, -0.395f, -0.3f);
     }
 
-    /// <summary>Those that have become free leave the board.</summary>
-    internal IEnumerator<Wait> Collect()
+    /// <summary>Moves the rods of a big worm's cage, once its look has come in.</summary>
+    private IEnumerator<Wait> SetCageOfWorm(SceneObject Obj, bool isOpen)
     {
-        foreach (var i in completedBigWorms.ToList())
-        {
-            if (ringggWormBlocksList[i] is not [var first, ..] cells) continue;
-            FreeCells(cells, CellCode.VacantPlain);
-            yield return Wait.Seconds(0.35f);
-            ringggWormBlocks[i].Clear();
-            cells.Clear();
-            NoteCleared();
-            Destroy(first._Block.Find(Rings.Look));
-            Destroy(first._Block.Find(Health));
-        }
+        yield return Wait.Seconds(0.2f);
+        for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
 
-    internal bool Cover(BlockManager cell) => Holds(ringggWormBlocks, cell);
+    internal bool LieOn(BlockManager cell) => Holds(ringggWormBlocks, cell);
+
+    internal bool isRingggWormBlock(BlockManager b) => GroupOf(ringggWormBlocksList, b) >= 0;
 
     internal bool Hit(BlockManager cell) => HitOnce(ringggWormBlocksList, cell, doneBiGWorms, completedBigWorms, Hit);
 
@@ -117,13 +113,6 @@ public sealed class BigWorms : ThingOnBoard
         StartRoutine(StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
     }
 
-    private IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)
-    {
-        yield return Wait.Seconds(delay);
-        if (parent == null) yield break;
-        ParticleSpawner.ParticlePool.Spawn(PName, position: parent.Position with { Z = parent.Position.Z - 0.5f });
-    }
-
     private void HitCage(SceneObject worm, SceneObject cage, bigWormAnim? moves)
     {
         var bars = cage.TagNumber();
@@ -144,14 +133,28 @@ public sealed class BigWorms : ThingOnBoard
         Destroy(cage);
     }
 
-    /// <summary>Moves the rods of a big worm's cage, once its look has come in.</summary>
-    private IEnumerator<Wait> SetCageOfWorm(SceneObject Obj, bool isOpen)
+    private IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)
     {
-        yield return Wait.Seconds(0.2f);
-        for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
+        yield return Wait.Seconds(delay);
+        if (parent == null) yield break;
+        ParticleSpawner.ParticlePool.Spawn(PName, position: parent.Position with { Z = parent.Position.Z - 0.5f });
     }
 
-    internal bool isRingggWormBlock(BlockManager b) => GroupOf(ringggWormBlocksList, b) >= 0;
+    /// <summary>Those that have become free leave the board.</summary>
+    internal IEnumerator<Wait> Collect()
+    {
+        foreach (var i in completedBigWorms.ToList())
+        {
+            if (ringggWormBlocksList[i] is not [var first, ..] cells) continue;
+            FreeCells(cells, CellCode.VacantPlain);
+            yield return Wait.Seconds(0.35f);
+            ringggWormBlocks[i].Clear();
+            cells.Clear();
+            NoteCleared();
+            Destroy(first._Block.Find(Rings.Look));
+            Destroy(first._Block.Find(Health));
+        }
+    }
 }
 
 /// <summary>What levels say of it.</summary>

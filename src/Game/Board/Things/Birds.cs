@@ -7,7 +7,22 @@ namespace Pelloria.Game;
 /// <summary>Birds behind glass ("princesses").</summary>
 public sealed class Birds : ThingOnBoard
 {
+    /// <summary>The number of their row.</summary>
+    internal static BoardText Text => board => ref board.Birds.princessTxt;
+
+    private const string Piece = "princess";
+
+    /// <summary>Where sweets fall into the freed cells of a bird they hide it, not it them; the tiles are still farther back.</summary>
+    private const int OrderBehindSweets = -4;
+
+    /// <summary>Sweets fall into the cells that have lost their glass.</summary>
+    private bool fillPrincess;
+
+    /// <summary>All cells of each bird, and those of them that still have glass.</summary>
     public readonly List<List<BlockManager>> princessBlocks = [], princessBlocksList = [];
+
+    /// <summary>By their place in these lists: those that are free.</summary>
+    private readonly List<int> completedPrincess = [];
 
     /// <summary>Still behind glass.</summary>
     public int princessCounter;
@@ -15,22 +30,7 @@ public sealed class Birds : ThingOnBoard
     private int totalPrincess;
     private TextView? princessTxt;
 
-    private readonly List<int> completedPrincess = [];
-
-    /// <summary>Sweets fall into the cells that have lost their glass.</summary>
-    private bool fillPrincess;
-
-    private const string Piece = "princess";
-
-    /// <summary>Where sweets fall into the freed cells of a bird they hide it, not it them; the tiles are still farther back.</summary>
-    private const int OrderBehindSweets = -4;
-
-    /// <summary>The number of their row.</summary>
-    internal static BoardText Text => board => ref board.Birds.princessTxt;
-
     internal void Read(LevelDocument level) => fillPrincess = level.Truth("FillPrincess");
-
-    public void updatePrincessTxt() => ShowLeft(princessTxt, princessCounter, IsOpen(Objective.Princess));
 
     /// <summary>Each cell gets its part of the drawing.</summary>
     /// <param name="corner">The cell at the upper left of the drawing; the bird itself may leave it free.</param>
@@ -56,6 +56,56 @@ public sealed class Birds : ThingOnBoard
                 (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(Board.ObjectBaseScale), isMirrored);
             if (cell._BlockType != TwoVacantStones) HideOuterPane(piece);
         }
+    }
+
+    /// <summary>Things fall past the birds' cells.</summary>
+    internal bool LieOn(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
+
+    /// <summary>Nothing new is put there.</summary>
+    internal bool KeepSweetsOut(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
+
+    /// <param name="countDestroyed">Also birds that lost cells already.</param>
+    internal bool isPrincessBlock(BlockManager b, bool countDestroyed) =>
+        GroupOf(countDestroyed ? princessBlocks : princessBlocksList, b) >= 0;
+
+    internal bool isPrincessOrSnowBlock(BlockManager b) => b._BlockType == CellCode.Snow || isPrincessBlock(b, false);
+
+    internal void CrackGlass(BlockManager cell)
+    {
+        cell._BlockType = LastVacantStone;
+        SplinterGlass(cell);
+    }
+
+    /// <returns>Whether there was a bird behind it.</returns>
+    internal bool BreakGlass(BlockManager cell)
+    {
+        if (princessBlocksList.Find(bird => bird.Contains(cell)) is not { } cells) return false;
+        cells.Remove(cell);
+        SplinterGlass(cell);
+        Destroy(cell._Block.Find(Piece + "/glass/glassObject"));
+        if (fillPrincess && cell._Block.Find(Piece) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
+        return true;
+    }
+
+    private void SplinterGlass(BlockManager cell)
+    {
+        AddPoints(750, cell);
+        StartClip(getSound("BirdSounds", "Layer_Break_Sound"));
+        var bird = cell._Block.Find(Piece);
+        if (bird == null) return;
+        HideOuterPane(bird);
+        var splinters = bird.Find("glassBreakParticle");
+        if (splinters == null) return;
+        splinters.Position = bird.Position with { Z = -5.25f };
+        // Shown anew, they start again.
+        splinters.SetActive(false);
+        splinters.SetActive(true);
+    }
+
+    private static void HideOuterPane(SceneObject bird)
+    {
+        var picture = bird.Require("glass").Require<SpriteView>();
+        picture.Color = picture.Color.WithAlpha(0);
     }
 
     /// <summary>Those that have become free leave the board.</summary>
@@ -133,56 +183,6 @@ public sealed class Birds : ThingOnBoard
         return ((first + last) / 2) with { Z = -7.5f };
     }
 
-    internal void CrackGlass(BlockManager cell)
-    {
-        cell._BlockType = LastVacantStone;
-        SplinterGlass(cell);
-    }
-
-    /// <returns>Whether there was a bird behind it.</returns>
-    internal bool BreakGlass(BlockManager cell)
-    {
-        if (princessBlocksList.Find(bird => bird.Contains(cell)) is not { } cells) return false;
-        cells.Remove(cell);
-        SplinterGlass(cell);
-        Destroy(cell._Block.Find(Piece + "/glass/glassObject"));
-        if (fillPrincess && cell._Block.Find(Piece) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
-        return true;
-    }
-
-    private static void HideOuterPane(SceneObject bird)
-    {
-        var picture = bird.Require("glass").Require<SpriteView>();
-        picture.Color = picture.Color.WithAlpha(0);
-    }
-
-    private void SplinterGlass(BlockManager cell)
-    {
-        AddPoints(750, cell);
-        StartClip(getSound("BirdSounds", "Layer_Break_Sound"));
-        var bird = cell._Block.Find(Piece);
-        if (bird == null) return;
-        HideOuterPane(bird);
-        var splinters = bird.Find("glassBreakParticle");
-        if (splinters == null) return;
-        splinters.Position = bird.Position with { Z = -5.25f };
-        // Shown anew, they start again.
-        splinters.SetActive(false);
-        splinters.SetActive(true);
-    }
-
-    /// <param name="countDestroyed">Also birds that lost cells already.</param>
-    internal bool isPrincessBlock(BlockManager b, bool countDestroyed) =>
-        GroupOf(countDestroyed ? princessBlocks : princessBlocksList, b) >= 0;
-
-    internal bool isPrincessOrSnowBlock(BlockManager b) => b._BlockType == CellCode.Snow || isPrincessBlock(b, false);
-
-    /// <summary>Things fall past the birds' cells.</summary>
-    internal bool Cover(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
-
-    /// <summary>Nothing new is put there.</summary>
-    internal bool Close(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
-
     /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
     private void destroyCollectBird(collectCandyComplete ccc)
     {
@@ -191,6 +191,8 @@ public sealed class Birds : ThingOnBoard
         else Board.ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
         Destroy(ccc.candySmall);
     }
+
+    public void updatePrincessTxt() => ShowLeft(princessTxt, princessCounter, IsOpen(Objective.Princess));
 }
 
 /// <summary>Which drawing a bird has, and what of it each cell shows.</summary>

@@ -24,7 +24,7 @@ public sealed class Butterflies : ThingOnBoard
     };
 
     [PerMove]
-    public int destroyedCollectibles;
+    private int destroyedCollectibles;
 
     public int butterflyObjCounter;
     private TextView? butterflyObjTxt;
@@ -36,6 +36,17 @@ public sealed class Butterflies : ThingOnBoard
         if (look != null) look.Require("glass").GetOrAdd<highLightCollectible>();
         Candy.SetKind(ObjectKind.Butterfly);
         setCandyScale(Candy);
+    }
+
+    private void Hit(ObjectHit hit)
+    {
+        Board.destroyedObject.Remove(hit.Candy);
+        StartRoutine(case38(hit.Cell, hit.Candy));
+    }
+
+    internal void callCase38FromProcess(BlockManager b)
+    {
+        if (b._Candy != null) StartRoutine(case38(b, b._Candy));
     }
 
     private IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy)
@@ -56,15 +67,4 @@ public sealed class Butterflies : ThingOnBoard
     }
 
     private void destroyCollectibles(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
-
-    internal void callCase38FromProcess(BlockManager b)
-    {
-        if (b._Candy != null) StartRoutine(case38(b, b._Candy));
-    }
-
-    private void Hit(ObjectHit hit)
-    {
-        Board.destroyedObject.Remove(hit.Candy);
-        StartRoutine(case38(hit.Cell, hit.Candy));
-    }
 }

@@ -30,21 +30,24 @@ public sealed class Cages : ThingOnBoard
         ],
     };
 
-    [PerStep]
-    private bool cageOpenDone, cageBreakDone, cageCloseDone;
-
-    private int collectedOpenCloseCounter;
-
-    public int openCloseCounter;
-    private TextView? openCloseTxt;
-    internal readonly List<SceneObject> OpenCloseObjList = [];
-
     /// <summary>A cage is open for the rest of the move that opened it, and for the next one.</summary>
     internal const int Shut = 0, JustOpened = 1, LastMoveOpen = 2;
 
     internal const int SeveralDoors = 150;
+    internal const string Status = "status";
+    private const string Look = "openClose";
 
-    internal const string Status = "status", Look = "openClose";
+    internal readonly List<SceneObject> OpenCloseObjList = [];
+
+    /// <summary>Heard in this step already.</summary>
+    [PerStep]
+    private bool cageOpenDone, cageBreakDone, cageCloseDone;
+
+    /// <summary>Collected in this move, and in the level.</summary>
+    private int collectedOpenCloseCounter;
+
+    public int openCloseCounter;
+    private TextView? openCloseTxt;
 
     /// <param name="isEveryMoveOpenClose">An oven, whose door opens and shuts with every move.</param>
     /// <param name="fromTopForEM">An oven that enters from the top, where open means that it comes shut.</param>
@@ -57,9 +60,9 @@ public sealed class Cages : ThingOnBoard
 
     private void Make(SceneObject candy, bool isOpen)
     {
-        var look = Dress(candy, "GamePlay/OpenClose", "openClose", new Vector3(0, 0, -0.01f));
+        var look = Dress(candy, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
         if (isOpen && look != null) look.Require<StateAnimator>().Play("Open");
-        Remember(candy, "status", isOpen ? 1 : 0);
+        Remember(candy, Status, isOpen ? 1 : 0);
         candy.Name += ",OpenClose";
         candy.SetKind(ObjectKind.Cage);
         OpenCloseObjList.Add(candy);
@@ -97,19 +100,19 @@ public sealed class Cages : ThingOnBoard
 
     private void destroyCollectSmallOCCommon(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
 
-    /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
-    internal void checkForOpenClose()
-    {
-        foreach (var cage in OpenCloseObjList.Where(cage => cage != null)) Turn(cage);
-        foreach (var oven in Board.Ovens.EMoveOpenCloseObjList.Where(oven => oven != null)) Board.Ovens.Turn(oven);
-    }
-
     /// <summary>For several in one move.</summary>
     internal int TakeBonus()
     {
         var points = collectedOpenCloseCounter > 1 ? SeveralDoors : 0;
         collectedOpenCloseCounter = 0;
         return points;
+    }
+
+    /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
+    internal void checkForOpenClose()
+    {
+        foreach (var cage in OpenCloseObjList.Where(cage => cage != null)) Turn(cage);
+        foreach (var oven in Board.Ovens.EMoveOpenCloseObjList.Where(oven => oven != null)) Board.Ovens.Turn(oven);
     }
 
     private void Turn(SceneObject cage)

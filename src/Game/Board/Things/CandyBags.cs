@@ -23,42 +23,53 @@ public sealed class CandyBags : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.CandyBags.candyBagCounter, board => ref board.CandyBags.candyBagTxt) { Asks = LevelId.CandyBags, RocketsSeek = ObjectKind.CandyBag },
+            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.CandyBags.candyBagCounter, board => ref board.CandyBags.candyBagTxt)
+            {
+                Asks = LevelId.CandyBags,
+                RocketsSeek = ObjectKind.CandyBag,
+            },
         ],
     };
+
+    public const int Whole = 3;
+    private const string Look = "CandyBag", JustCome = "fromTopBag";
+    private const int PowersOfOne = 3, KindsOfPowers = 4;
 
     /// <summary>The columns in which they come.</summary>
     public readonly List<int> CandybagEntryColumns = [];
 
-    /// <summary>Those that have left and come back: their ids among what enters from the top, their health, and their colours as long as none is on its way.</summary>
-    private readonly List<int> candyBagTopNo = [], candyBagToBringForceFully = [];
-
-    private readonly List<string> candyBagTopNoHealth = [];
-    public int candyBagCounter;
-    private TextView? candyBagTxt;
-    public readonly List<SceneObject> CandybagContainer = [];
+    /// <summary>What they make of sweets.</summary>
     private List<int> candyBagPowersList = [];
+
     private List<float> candyBagPowersProb = [];
 
-    public const int Whole = 3;
+    /// <summary>On the board.</summary>
+    public readonly List<SceneObject> CandybagContainer = [];
 
-    private const string Look = "CandyBag", JustCome = "fromTopBag";
+    /// <summary>Those that have left and come back: their ids among what enters from the top, and their health.</summary>
+    private readonly List<int> candyBagTopNo = [];
 
-    private const int PowersOfOne = 3, KindsOfPowers = 4;
+    private readonly List<string> candyBagTopNoHealth = [];
 
-    /// <summary>The level says what they give.</summary>
-    internal bool HavePowers => candyBagPowersList.Count > 0;
+    /// <summary>Their colours, as long as none of them is on its way.</summary>
+    private readonly List<int> candyBagToBringForceFully = [];
+
+    public int candyBagCounter;
+    private TextView? candyBagTxt;
+
+    internal void Read(LevelDocument level) => level.ReadChances("CandyBagPowerList", ref candyBagPowersList, ref candyBagPowersProb, "CandyBagPowerProb");
 
     internal void Open(List<int> entryColumns) => CandybagEntryColumns.AddRange(entryColumns);
 
-    internal void Read(LevelDocument level) => level.ReadChances("CandyBagPowerList", ref candyBagPowersList, ref candyBagPowersProb, "CandyBagPowerProb");
+    /// <summary>The level says what they give.</summary>
+    internal bool HavePowers => candyBagPowersList.Count > 0;
 
     /// <param name="bagHealth">Hits until it bursts.</param>
     public void GenerateCandyBag(SceneObject Candy, int candyNo, bool fromTop, int bagHealth)
     {
         Recolour(Candy, candyNo);
         var plain = Candy.PlainName();
-        var bag = Dress(Candy, "GamePlay/candyBag" + Digits(Candy.Colour()), "CandyBag", Vector3.Zero);
+        var bag = Dress(Candy, "GamePlay/candyBag" + Digits(Candy.Colour()), Look, Vector3.Zero);
         if (bag != null && bagHealth < Whole) SetPicture(bag, plain + (bagHealth == 2 ? "_bag2" : "_bag3"));
         Remember(Candy, Health, bagHealth);
         // It rests for a move before it begins to sink.
@@ -67,6 +78,8 @@ public sealed class CandyBags : ThingOnBoard
         CandybagContainer.Add(Candy);
         setCandyScale(Candy);
     }
+
+    // ---- Hits ----
 
     /// <summary>A bag loses one of its wrappers; the last one gone, it turns three sweets into special ones.</summary>
     public IEnumerator<Wait> case37(BlockManager b, SceneObject _Candy)
@@ -84,7 +97,7 @@ public sealed class CandyBags : ThingOnBoard
         Board.UpdateNewCandyCounter(b, false);
         b._Candy = null;
         b._BlockType = CellCode.Emptied(b._BlockType);
-        List<BlockManager> targets = [.. _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy))];
+        var targets = Board.GetNormalBlocks();
         ShuffleGenericList(targets);
         if (_Candy.Find(Look) is { } look) look.Require<sp2dSprite>().SortingOrder = 2;
         _Candy.LocalPosition = _Candy.LocalPosition with { Z = -5 };
@@ -135,6 +148,88 @@ public sealed class CandyBags : ThingOnBoard
         if (burst != null) burst.LocalScale = new Vector3(IsUpright ? 0.8f : 1.4f);
         SetPicture(bag.Find(Look), bag.PlainName() + (health == 2 ? "_bag2" : "_bag3"));
         StartClip(GamePlaySounds.instance.TwisterLayerBreakSound);
+    }
+
+    /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>
+    private IEnumerator<Wait> CollectCandyBag(BlockManager block, SceneObject candySmall)
+    {
+        var icon = IconOf(OrderId.CandyBag);
+        if (icon == null)
+        {
+            yield return Wait.Frame;
+            Destroy(candySmall);
+            yield break;
+        }
+
+        var way = WayTo(candySmall.Position, icon.Position);
+        Board.speedCount = Board.speedCount < 2.4f ? Board.speedCount + 0.1f : 0.6f;
+        yield return Wait.Seconds(0.2f);
+        if (candySmall == null) yield break;
+        foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
+            candySmall.ShowPart(part, false);
+        if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
+        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = Board.speedCount, Ease = Ease.InCubic });
+        SendToRow(candySmall, icon, way, Board.speedCount, Ease.OutSine, destroyCollectCandyBag);
+    }
+
+    private void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
+
+    // ---- The way down ----
+
+    /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
+    internal IEnumerator<Wait> MoveCandyBag()
+    {
+        if (CandybagContainer.Count == 0) yield break;
+        var hasMoved = false;
+        var bags = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CandyBag)).Reverse().ToList();
+        foreach (var cell in bags)
+        {
+            if (!HoldsKind(cell, ObjectKind.CandyBag)) continue;
+            var bag = cell._Candy!;
+            if (bag.Find(JustCome) is { } mark)
+            {
+                Destroy(mark);
+                continue;
+            }
+
+            if (Board.TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
+            {
+                hasMoved = true;
+                yield return StartRoutine(Board.ChangeThroughTeleport(cell, exit));
+                continue;
+            }
+
+            if (NextFor(cell) is not { } next) continue;
+            hasMoved = true;
+            var other = next._Candy!;
+            bag.Position -= new Vector3(0, 0, 0.1f);
+            Pass(bag, 1.5f);
+            Pass(other, 0.5f);
+            SetObjectInBlock(bag, next, 0.2f, 0);
+            SetObjectInBlock(other, cell, 0.2f, 0);
+            StartClip(GamePlaySounds.instance.TwisterMove1StepDownSound);
+            (cell._Candy, next._Candy) = (other, bag);
+            NoteChanged(cell);
+            NoteChanged(next);
+        }
+
+        if (!hasMoved) yield break;
+        yield return Wait.Seconds(0.5f);
+        yield return StartRoutine(Settle());
+
+        static void Pass(SceneObject passing, float scale)
+        {
+            passing.DoScale(scale, 0.15f);
+            passing.DoScale(1, 0.1f).SetDelay(0.15f);
+        }
+    }
+
+    private BlockManager? NextFor(BlockManager cell)
+    {
+        if (canReplacedByCandyBag(cell, cell._DownAdjacentBlock)) return cell._DownAdjacentBlock;
+        List<BlockManager?> sides = [cell._LeftDownAdjacentBlock, cell._RightDownAdjacentBlock];
+        sides.RemoveAll(side => !canReplacedByCandyBag(cell, side) || Board.FruitSlicers.IsAboveItsSlicer(side!));
+        return sides.Count == 0 ? null : Chance.Pick(sides);
     }
 
     /// <summary>
@@ -195,6 +290,8 @@ public sealed class CandyBags : ThingOnBoard
         if (flash != null) flash.SetActive(false);
     }
 
+    // ---- From the top ----
+
     private void BringBack(int colour, int health)
     {
         var id = FromTopId.CandyBags + colour - 1;
@@ -210,88 +307,6 @@ public sealed class CandyBags : ThingOnBoard
         candyBagTopNoHealth.Add(Digits(health));
         candyBagToBringForceFully.Add(colour);
     }
-
-    /// <summary>Each bag sinks by one cell, the lowest first: straight down, else to one side.</summary>
-    internal IEnumerator<Wait> MoveCandyBag()
-    {
-        if (CandybagContainer.Count == 0) yield break;
-        var hasMoved = false;
-        var bags = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CandyBag)).Reverse().ToList();
-        foreach (var cell in bags)
-        {
-            if (!HoldsKind(cell, ObjectKind.CandyBag)) continue;
-            var bag = cell._Candy!;
-            if (bag.Find(JustCome) is { } mark)
-            {
-                Destroy(mark);
-                continue;
-            }
-
-            if (Board.TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
-            {
-                hasMoved = true;
-                yield return StartRoutine(Board.ChangeThroughTeleport(cell, exit));
-                continue;
-            }
-
-            if (NextFor(cell) is not { } next) continue;
-            hasMoved = true;
-            var other = next._Candy!;
-            bag.Position -= new Vector3(0, 0, 0.1f);
-            Pass(bag, 1.5f);
-            Pass(other, 0.5f);
-            SetObjectInBlock(bag, next, 0.2f, 0);
-            SetObjectInBlock(other, cell, 0.2f, 0);
-            StartClip(GamePlaySounds.instance.TwisterMove1StepDownSound);
-            (cell._Candy, next._Candy) = (other, bag);
-            NoteChanged(cell);
-            NoteChanged(next);
-        }
-
-        if (!hasMoved) yield break;
-        yield return Wait.Seconds(0.5f);
-        yield return StartRoutine(Settle());
-
-        static void Pass(SceneObject passing, float scale)
-        {
-            passing.DoScale(scale, 0.15f);
-            passing.DoScale(1, 0.1f).SetDelay(0.15f);
-        }
-    }
-
-    private BlockManager? NextFor(BlockManager cell)
-    {
-        if (canReplacedByCandyBag(cell, cell._DownAdjacentBlock)) return cell._DownAdjacentBlock;
-        List<BlockManager?> sides = [cell._LeftDownAdjacentBlock, cell._RightDownAdjacentBlock];
-        sides.RemoveAll(side => !canReplacedByCandyBag(cell, side) || Board.FruitSlicers.IsAboveItsSlicer(side!));
-        return sides.Count == 0 ? null : Chance.Pick(sides);
-    }
-
-    /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>
-    private IEnumerator<Wait> CollectCandyBag(BlockManager block, SceneObject candySmall)
-    {
-        var icon = IconOf(OrderId.CandyBag);
-        if (icon == null)
-        {
-            yield return Wait.Frame;
-            Destroy(candySmall);
-            yield break;
-        }
-
-        var way = WayTo(candySmall.Position, icon.Position);
-        Board.speedCount = Board.speedCount < 2.4f ? Board.speedCount + 0.1f : 0.6f;
-        yield return Wait.Seconds(0.2f);
-        if (candySmall == null) yield break;
-        foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
-            candySmall.ShowPart(part, false);
-        if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
-        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = Board.speedCount, Ease = Ease.InCubic });
-        SendToRow(candySmall, icon, way, Board.speedCount, Ease.OutSine, destroyCollectCandyBag);
-    }
-
-    private void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
-
-    // ---- From the top ----
 
     internal static bool IsId(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
 

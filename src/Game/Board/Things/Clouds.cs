@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -22,22 +21,11 @@ public sealed class Clouds : ThingOnBoard
         ],
     };
 
-    private int popsicleLayersBroken, parachuteCounter;
+    /// <summary>In this move.</summary>
+    private int popsicleLayersBroken;
+
+    private int parachuteCounter;
     private TextView? parachuteTxt;
-
-    private void CollectParachute(BlockManager block)
-    {
-        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", FlightDepth, 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
-    }
-
-    /// <summary>For the layers of one move.</summary>
-    internal int TakeBonus()
-    {
-        const int eachLayer = 750;
-        var points = eachLayer * popsicleLayersBroken;
-        popsicleLayersBroken = 0;
-        return points;
-    }
 
     internal void Hit(BlockManager cell)
     {
@@ -63,8 +51,22 @@ public sealed class Clouds : ThingOnBoard
         SetBlockType(cell);
     }
 
+    private void CollectParachute(BlockManager block)
+    {
+        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", FlightDepth, 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
+    }
+
     /// <summary>A cherry or an ice cream.</summary>
     internal void destroyCollectParachute(collectCandyComplete ccc) => TakeIn(ccc);
+
+    /// <summary>For the layers of one move.</summary>
+    internal int TakeBonus()
+    {
+        const int eachLayer = 750;
+        var points = eachLayer * popsicleLayersBroken;
+        popsicleLayersBroken = 0;
+        return points;
+    }
 }
 
 /// <summary>How it lies on its cells.</summary>
@@ -75,6 +77,6 @@ public partial class GameProcess
         var holder = cell._BlockOuterSprite!.Object;
         holder.SetActive(true);
         var cloud = AddObject(CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
-        if (cloud != null) cloud.Require<sp2dSprite>().SetSprite("cloud" + size.ToString(CultureInfo.InvariantCulture));
+        if (cloud != null) cloud.Require<sp2dSprite>().SetSprite("cloud" + Digits(size));
     }
 }

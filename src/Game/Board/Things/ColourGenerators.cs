@@ -22,9 +22,14 @@ public sealed class ColourGenerators : ThingOnBoard
         ],
     };
 
-    private bool doneCheckingColorGenerator;
-    private readonly List<BlockManager> affectedColorGenerator = [];
+    /// <summary>How many sweets each of them sprays.</summary>
     private List<int> ColorGeneratorCountList = [];
+
+    /// <summary>Hit, and about to spray.</summary>
+    private readonly List<BlockManager> affectedColorGenerator = [];
+
+    /// <summary>They have had their turn in this move.</summary>
+    private bool doneCheckingColorGenerator;
 
     private void GenerateColorGenerator(SceneObject Candy, int candyNo)
     {
@@ -37,6 +42,8 @@ public sealed class ColourGenerators : ThingOnBoard
 
     internal void case57(BlockManager b) => affectedColorGenerator.AddOnce(b);
 
+    internal void PrepareNextMove() => doneCheckingColorGenerator = false;
+
     /// <summary>Once a move: what later falls of the same move have hit is forgotten.</summary>
     internal IEnumerator<Wait> Act()
     {
@@ -47,8 +54,6 @@ public sealed class ColourGenerators : ThingOnBoard
             yield return StartRoutine(checkForColorGenerator());
         }
     }
-
-    internal void PrepareNextMove() => doneCheckingColorGenerator = false;
 
     private IEnumerator<Wait> checkForColorGenerator()
     {

@@ -10,12 +10,20 @@ public sealed class Cones : ThingOnBoard
 {
     internal static Thing Row => new(Trait.None)
     {
-        Orders = [new(OrderId.Cone, "", board => ref board.Cones.coneCounter, board => ref board.Cones.coneTxt) { RocketsSeekShapes = board => board.Cones.coneBlocksList }],
+        Orders =
+        [
+            new(OrderId.Cone, "", board => ref board.Cones.coneCounter, board => ref board.Cones.coneTxt)
+            {
+                RocketsSeekShapes = board => board.Cones.coneBlocksList,
+            },
+        ],
     };
 
     private const string Look = "cone", Ice = "coneIce";
 
+    /// <summary>All cells of each cone, and those of them that still have ice.</summary>
     public readonly List<List<BlockManager>> coneBlocks = [], coneBlocksList = [];
+
     public readonly List<ConeManager> groupOfCone = [];
     private int coneCounter;
     private TextView? coneTxt;
@@ -27,8 +35,9 @@ public sealed class Cones : ThingOnBoard
         groupOfCone.Add(new ConeManager(shape, variation, cells[0]));
         (int Row, int Column)[] seen = [.. cells.Select(cell => (cell._RowID - cells[0]._RowID, cell._ColumnID - cells[0]._ColumnID))];
         var size = new Vector2(seen.Max(cell => cell.Column), seen.Max(cell => cell.Row)) + Vector2.One;
+        var cone = Stand("cone" + ConeManager.LookOf(shape, variation), Look, cells[0], seen);
         // Drawn two cells wide.
-        if (Stand("cone" + ConeManager.LookOf(shape, variation), Look, cells[0], seen) is { } cone) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2), 1);
+        if (cone != null) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2), 1);
         for (var i = 0; i < cells.Count; i++)
         {
             var pane = AddPart(cells[i]._Block, "GamePlay/" + Ice, Ice, new Vector3(0, 0, -1));
@@ -38,6 +47,11 @@ public sealed class Cones : ThingOnBoard
             (picture.Part, picture.Size) = (new PicturePart(from / size, (from + Vector2.One) / size), new Vector2(Board.ObjectBaseScale));
         }
     }
+
+    internal bool LieOn(BlockManager cell) => Holds(coneBlocks, cell);
+
+    /// <summary>A cell of a cone that has lost its ice.</summary>
+    internal bool IsBare(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
 
     /// <summary>Each cell counts once; a second hit does not open it.</summary>
     /// <returns>Whether there is one on the cell.</returns>
@@ -59,11 +73,6 @@ public sealed class Cones : ThingOnBoard
         groupOfCone[cone]._IsCompleted = true;
         coneCounter++;
     }
-
-    internal bool Cover(BlockManager cell) => Holds(coneBlocks, cell);
-
-    /// <summary>A cell of a cone that has lost its ice.</summary>
-    internal bool IsBare(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
 
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
@@ -90,7 +99,11 @@ public sealed class Cones : ThingOnBoard
         yield return Wait.Seconds(1);
         flying.DoScale(0.4f, 0.5f).SetEase(Ease.Linear);
         if (IconOf(OrderId.Cone) is not { } icon) Destroy(flying, 0.5f);
-        else SendToRow(flying, icon, [flying.Position, (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z }], 0.5f, Ease.Linear, cone => StartRoutine(decorativeCollect(cone)));
+        else
+        {
+            var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
+            SendToRow(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed => StartRoutine(decorativeCollect(landed)));
+        }
     }
 
     /// <summary>The row shows the cone that has come.</summary>

@@ -7,27 +7,21 @@ namespace Pelloria.Game;
 /// <summary>Conveyors move rows and columns, by moves or by seconds.</summary>
 public sealed class Conveyors : ThingOnBoard
 {
+    private const int BySeconds = 1;
+    private const int LampsOfLane = 4;
+
     /// <summary>1: conveyors run by seconds, 0: by moves, -1: not set.</summary>
     private int MovingMode = -1;
 
-    private const int BySeconds = 1;
+    /// <summary>Of each row and column that moves: its place, the end to which it goes, and how often.</summary>
+    private List<int> swipeRowId = [], swipeRowDirection = [], swipeRowInterval = [],
+        swipeColId = [], swipeColDirection = [], swipeColInterval = [];
 
+    /// <summary>Seconds so far.</summary>
     private int moveTimeCounter;
-    private List<int> swipeRowId = [], swipeRowDirection = [], swipeRowInterval = [], swipeColId = [],
-        swipeColDirection = [], swipeColInterval = [];
-
-    private const int LampsOfLane = 4;
 
     /// <summary>It blows over the lanes that run in the next move.</summary>
     private readonly List<Routine> airOverRows = [], airOverColumns = [];
-
-    public List<(int Lane, int Direction)> Rows => Lanes(swipeRowId, swipeRowDirection);
-
-    internal List<(int Lane, int Direction)> Columns => Lanes(swipeColId, swipeColDirection);
-
-    private static List<(int Lane, int Direction)> Lanes(List<int> ids, List<int> directions) => [.. ids.Select(id => (id, directions[ids.IndexOf(id)]))];
-
-    internal bool RunBySeconds => MovingMode == BySeconds;
 
     internal void Read(LevelDocument level)
     {
@@ -43,6 +37,25 @@ public sealed class Conveyors : ThingOnBoard
         if (directions.Count < ids.Count || intervals.Count < ids.Count) throw new LevelFault(idName, "needs a direction and an interval for each line");
         return (ids, directions, intervals);
     }
+
+    public List<(int Lane, int Direction)> Rows => Lanes(swipeRowId, swipeRowDirection);
+
+    internal List<(int Lane, int Direction)> Columns => Lanes(swipeColId, swipeColDirection);
+
+    private static List<(int Lane, int Direction)> Lanes(List<int> ids, List<int> directions) => [.. ids.Select(id => (id, directions[ids.IndexOf(id)]))];
+
+    internal bool HasBelts => swipeRowId.Count + swipeColId.Count > 0;
+
+    internal bool RunBySeconds => MovingMode == BySeconds;
+
+    /// <summary>All of them by one step, whenever they would be due.</summary>
+    internal IEnumerator<Wait> RunBelts()
+    {
+        if (swipeRowId.Count > 0) yield return StartRoutine(SwipeRows(swipeRowId, swipeRowDirection));
+        if (swipeColId.Count > 0) yield return StartRoutine(SwipeColomns(swipeColId, swipeColDirection));
+    }
+
+    // ---- By moves ----
 
     /// <summary>Rows first; the board settles completely before the columns move.</summary>
     internal IEnumerator<Wait> Move()
@@ -91,14 +104,29 @@ public sealed class Conveyors : ThingOnBoard
         foreach (var id in moving) LightLamps(LampsOf(id, isRow), 0);
     }
 
-    internal bool HasBelts => swipeRowId.Count + swipeColId.Count > 0;
+    // ---- By seconds ----
 
-    /// <summary>All of them by one step, whenever they would be due.</summary>
-    internal IEnumerator<Wait> RunBelts()
+    internal void CountSecond() => moveTimeCounter++;
+
+    internal IEnumerator<Wait> MoveByTime()
     {
-        if (swipeRowId.Count > 0) yield return StartRoutine(SwipeRows(swipeRowId, swipeRowDirection));
-        if (swipeColId.Count > 0) yield return StartRoutine(SwipeColomns(swipeColId, swipeColDirection));
+        var (rows, rowDirections) = Due(swipeRowId, swipeRowDirection, swipeRowInterval);
+        if (rows.Count > 0) yield return StartRoutine(SwipeRows(rows, rowDirections));
+        var (columns, columnDirections) = Due(swipeColId, swipeColDirection, swipeColInterval);
+        if (columns.Count > 0) yield return StartRoutine(SwipeColomns(columns, columnDirections));
+        if (Board.isEndOfMoveRunning || !IsUndecided) yield break;
+        InputController.instance.EnableInput();
+        // Also finds out whether there is still a move.
+        if (rows.Count + columns.Count > 0 && MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
     }
+
+    private (List<int> Lines, List<int> Directions) Due(List<int> ids, List<int> directions, List<int> intervals)
+    {
+        List<int> due = [.. Enumerable.Range(0, ids.Count).Where(i => IsDue(intervals[i], moveTimeCounter))];
+        return ([.. due.Select(i => ids[i])], [.. due.Select(i => directions[i])]);
+    }
+
+    // ---- Lamps ----
 
     private static SceneObject? LampsOf(int lane, bool isRow) =>
         GameProcess.instance!.gameBoard!.Find((isRow ? "lightingRow" : "lightingCol") + Digits(lane));
@@ -200,25 +228,5 @@ public sealed class Conveyors : ThingOnBoard
             if (directions[i] != 0) cells.Reverse();
             return cells;
         }
-    }
-
-    internal void CountSecond() => moveTimeCounter++;
-
-    internal IEnumerator<Wait> MoveByTime()
-    {
-        var (rows, rowDirections) = Due(swipeRowId, swipeRowDirection, swipeRowInterval);
-        if (rows.Count > 0) yield return StartRoutine(SwipeRows(rows, rowDirections));
-        var (columns, columnDirections) = Due(swipeColId, swipeColDirection, swipeColInterval);
-        if (columns.Count > 0) yield return StartRoutine(SwipeColomns(columns, columnDirections));
-        if (Board.isEndOfMoveRunning || !IsUndecided) yield break;
-        InputController.instance.EnableInput();
-        // Also finds out whether there is still a move.
-        if (rows.Count + columns.Count > 0 && MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
-    }
-
-    private (List<int> Lines, List<int> Directions) Due(List<int> ids, List<int> directions, List<int> intervals)
-    {
-        List<int> due = [.. Enumerable.Range(0, ids.Count).Where(i => IsDue(intervals[i], moveTimeCounter))];
-        return ([.. due.Select(i => ids[i])], [.. due.Select(i => directions[i])]);
     }
 }

@@ -21,7 +21,10 @@ public sealed class CookieJars : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.cookieCounter, board => ref board.CookieJars.cookieTxt) { RocketsSeek = ObjectKind.FruitBasket },
+            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.cookieCounter, board => ref board.CookieJars.cookieTxt)
+            {
+                RocketsSeek = ObjectKind.FruitBasket,
+            },
         ],
     };
 
@@ -38,6 +41,12 @@ public sealed class CookieJars : ThingOnBoard
         Candy.Name += ",FruitBasket";
         Candy.SetKind(ObjectKind.FruitBasket);
         LoadSoundPrefeb("CookieJarSounds");
+    }
+
+    private static bool TakesAnyFruit(SceneObject candy)
+    {
+        var mark = candy.Find("fruitBasket/iddddd");
+        return mark != null && mark.Tag == NoColour;
     }
 
     /// <summary>Every hit gives one more cookie, as long as the level asks for them.</summary>
@@ -70,11 +79,5 @@ public sealed class CookieJars : ThingOnBoard
             if (Board.collectionCnt <= 3) StartClip(getSound("CookieJarSounds", "CookieCollect"));
             Destroy(cookie);
         });
-    }
-
-    private static bool TakesAnyFruit(SceneObject candy)
-    {
-        var mark = candy.Find("fruitBasket/iddddd");
-        return mark != null && mark.Tag == NoColour;
     }
 }

@@ -30,29 +30,39 @@ public sealed class Counters : ThingOnBoard
         ],
     };
 
-    [PerMove]
-    private readonly List<BlockManager> doneForMegaBlast = [];
+    private const string Look = "counterObject", BigMark = "BigCounter";
 
+    /// <summary>In the level's words: across; anything else is up and down.</summary>
+    private const int AcrossBlast = 1;
+
+    internal const string MegaBlast = "megaBlastObject";
+
+    /// <summary>What the level gives them to begin with.</summary>
+    private List<int> CounterObjCountList = [], CounterBigObjCountList = [];
+
+    /// <summary>How big ones lay their stones, and how often.</summary>
     private List<int> dirForMegaBlast = [];
+
     private List<float> dirForMegaBlastProb = [];
+    internal readonly List<SceneObject> counterObjContainer = [];
+
+    /// <summary>They have just come, and don't count this move.</summary>
+    [UntilNextMove]
+    private readonly List<SceneObject> counterObjContainerFromTop = [];
 
     [PerMove, UntilNextMove]
     public List<BlockManager> incrementedBlocks = [];
 
-    [PerStep]
-    private bool isCounterLaughed, isCounterCreatedObject, isCounterSplashDone;
-
-    internal readonly List<SceneObject> counterObjContainer = [];
-
-    [UntilNextMove]
-    private readonly List<SceneObject> counterObjContainerFromTop = [];
-
-    private List<int> CounterObjCountList = [], CounterBigObjCountList = [];
+    /// <summary>Cells that a big one has taken for its stones.</summary>
+    [PerMove]
+    private readonly List<BlockManager> doneForMegaBlast = [];
 
     /// <summary>Moves in which counters went down: they laugh in every other one.</summary>
     private int laughCounter;
 
-    private const string Look = "counterObject", BigMark = "BigCounter";
+    /// <summary>Heard in this step already.</summary>
+    [PerStep]
+    private bool isCounterLaughed, isCounterCreatedObject, isCounterSplashDone;
 
     internal void Read(LevelDocument level) => level.ReadChances("dirForMegaBlast", ref dirForMegaBlast, ref dirForMegaBlastProb);
 
@@ -72,6 +82,38 @@ public sealed class Counters : ThingOnBoard
         setCandyScale(Candy);
         LoadSoundPrefeb("CakeDishSounds");
     }
+
+    // ---- Matched ----
+
+    private void Count(ObjectHit hit)
+    {
+        AddPoints(2500, hit.Cell);
+        counterObjContainer.Remove(hit.Candy);
+    }
+
+    /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
+    internal IEnumerator<Wait> CounterObjectDestroyAnimation()
+    {
+        List<SceneObject> counters = [.. Board.matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.Counter)).Select(cell => cell._Candy!)];
+        foreach (var counter in counters)
+        {
+            counter.RemovePart(Number);
+            Trigger(counter, Look, "disable");
+        }
+
+        if (counters.Count == 0) yield break;
+        yield return Wait.Seconds(0.55f);
+        StartClip(GamePlaySounds.instance.CounterObjectDeathSound);
+        yield return Wait.Seconds(0.3f);
+        foreach (var counter in counters)
+        {
+            if (counter == null) continue;
+            ParticleSpawner.ParticlePool.Spawn("Sweet Squeezes_" + Digits(counter.Colour()), position: counter.Position);
+            StartClip(GamePlaySounds.instance.textSplashSound);
+        }
+    }
+
+    // ---- At 0 ----
 
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
     internal IEnumerator<Wait> CountDown()
@@ -149,9 +191,6 @@ public sealed class Counters : ThingOnBoard
         Board.Surprises.LeaveAfterCounter(b);
     }
 
-    /// <summary>In the level's words: across; anything else is up and down.</summary>
-    private const int AcrossBlast = 1;
-
     /// <summary>A big counter leaves stones on its cell and on the two beside it, or above and below.</summary>
     private IEnumerator<Wait> CounterBigGeneration(BlockManager b, string candyNo)
     {
@@ -169,8 +208,6 @@ public sealed class Counters : ThingOnBoard
     private static bool TakesStones(BlockManager cell) => cell.IsPlayable && cell._Block.Find(MegaBlast) == null
         && (cell._Candy == null || !KeepsStonesOff.Has(cell._Candy.Kind()));
 
-    internal const string MegaBlast = "megaBlastObject";
-
     public IEnumerator<Wait> GenerateMegaBlastLayer(BlockManager b)
     {
         const int doubleStone = 11, doubleVacantStone = 29;
@@ -184,33 +221,5 @@ public sealed class Counters : ThingOnBoard
         Board.updateStoneTxt();
         b._BlockType = b._Candy != null ? doubleStone : doubleVacantStone;
         Board.disableBadge(b._Candy);
-    }
-
-    /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
-    internal IEnumerator<Wait> CounterObjectDestroyAnimation()
-    {
-        List<SceneObject> counters = [.. Board.matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.Counter)).Select(cell => cell._Candy!)];
-        foreach (var counter in counters)
-        {
-            counter.RemovePart(Number);
-            Trigger(counter, Look, "disable");
-        }
-
-        if (counters.Count == 0) yield break;
-        yield return Wait.Seconds(0.55f);
-        StartClip(GamePlaySounds.instance.CounterObjectDeathSound);
-        yield return Wait.Seconds(0.3f);
-        foreach (var counter in counters)
-        {
-            if (counter == null) continue;
-            ParticleSpawner.ParticlePool.Spawn("Sweet Squeezes_" + Digits(counter.Colour()), position: counter.Position);
-            StartClip(GamePlaySounds.instance.textSplashSound);
-        }
-    }
-
-    private void Count(ObjectHit hit)
-    {
-        AddPoints(2500, hit.Cell);
-        counterObjContainer.Remove(hit.Candy);
     }
 }

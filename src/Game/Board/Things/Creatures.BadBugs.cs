@@ -4,17 +4,17 @@ using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>Bad bugs, and the moves of good and bad ones.</summary>
+/// <summary>Bad bugs sleep through their time, and are cured if they are hit only once.</summary>
 public sealed partial class Creatures
 {
+    private const string BadBugFigure = "Devil/negative bug animation";
+
     public bool angelMoveSoundPlayed;
     private bool devilMoveSoundPlayed;
     public int bugNegCounter;
 
     /// <summary>Moves between two jumps.</summary>
     private int negBugInterval;
-
-    private const string BadBugFigure = "Devil/negative bug animation";
 
     private sealed class BadBugWays : Creature
     {
@@ -105,43 +105,5 @@ public sealed partial class Creatures
             figure.ShowPart("had-11", !laughs);
             figure.ShowPart("UpperPart_laugh", laughs);
         }
-    }
-
-    /// <summary>Of those that jump together one is heard.</summary>
-    internal void EndJumps() => devilMoveSoundPlayed = false;
-
-    internal IEnumerator<Wait> MoveBugs()
-    {
-        const int all = -1, good = 1, bad = 0;
-        if (!IsUndecided || (posBugInterval == 0 && negBugInterval == 0)) yield break;
-        var which = posBugInterval == 0 ? bad : negBugInterval == 0 ? good : all;
-        yield return StartRoutine(MoveBug(which));
-        MoveBugWings(which);
-    }
-
-    /// <param name="mode">1 good bugs, 0 bad ones, -1 all.</param>
-    private IEnumerator<Wait> MoveBug(int mode)
-    {
-        const int all = -1;
-        List<BlockManager> due = [];
-        foreach (var cell in _BlockList.SelectMany(row => row))
-        {
-            // Under snow they keep their countdown.
-            if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug)) continue;
-            var type = cell._Candy!.CountOf(CreatureType);
-            if (type is not (BadBug or GoodBug)) continue;
-            var left = (cell._Candy!.CountOf(Countdown) ?? 0) - 1;
-            cell._Candy!.SetCount(Countdown, left > 0 ? left : WaysOf(cell._Candy!).Interval(Board));
-            if (left <= 0 && (mode == all || mode == type)) due.Add(cell);
-        }
-
-        var targets = Targets();
-        if (due.Count == 0 || targets.Count < due.Count) yield break;
-        ShuffleGenericList(due);
-        ShuffleGenericList(targets);
-        for (var i = 0; i < due.Count; i++) StartRoutine(SwipeBug(due[i], targets[i]));
-        yield return Wait.Seconds(0.74f);
-        EndJumps();
-        yield return StartRoutine(Settle());
     }
 }

@@ -18,22 +18,34 @@ public sealed partial class Creatures : ThingOnBoard
             new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.GenerateBug(at.Candy, BadBug, false)) { Written = BadBug },
             new(LevelId.Spider, "spider-body", at => at.Board.Creatures.GenerateBug(at.Candy, SpiderBug, false)) { Written = SpiderBug },
         ],
-        Orders = [new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.bugPosCounter, board => ref board.Creatures.bugPosTxt) { Placed = level => level.Things(LevelId.GoodBug) }],
+        Orders =
+        [
+            new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.bugPosCounter, board => ref board.Creatures.bugPosTxt)
+            {
+                Placed = level => level.Things(LevelId.GoodBug),
+            },
+        ],
     };
 
     internal const int BadBug = 0, GoodBug = 1, SpiderBug = 2;
-
+    private const int BothBugs = -1;
     internal const string CreatureType = "type", Damage = "damage", Countdown = "counter";
+
+    private static readonly Dictionary<int, Creature> AllWays = new()
+    {
+        [BadBug] = new BadBugWays(),
+        [GoodBug] = new GoodBugWays(),
+        [SpiderBug] = new Spiders.SpiderWays(),
+    };
 
     public readonly List<SceneObject> bugContainer = [];
 
+    /// <summary>Hit for the first time in this move. All others recover at its end.</summary>
     private readonly List<SceneObject> bugsNotToReset = [];
 
     /// <summary>Hit in this move, eggs too.</summary>
     [PerMove]
     internal readonly List<SceneObject> affectedEggInThisMove = [];
-
-    private static readonly Dictionary<int, Creature> AllWays = new() { [BadBug] = new BadBugWays(), [GoodBug] = new GoodBugWays(), [SpiderBug] = new Spiders.SpiderWays() };
 
     internal void Read(LevelDocument level)
     {
@@ -152,6 +164,39 @@ public sealed partial class Creatures : ThingOnBoard
 
     // ---- Jumps ----
 
+    internal IEnumerator<Wait> MoveBugs()
+    {
+        if (!IsUndecided || (posBugInterval == 0 && negBugInterval == 0)) yield break;
+        var which = posBugInterval == 0 ? BadBug : negBugInterval == 0 ? GoodBug : BothBugs;
+        yield return StartRoutine(MoveBug(which));
+        MoveBugWings(which);
+    }
+
+    /// <param name="mode">Good bugs, bad ones or both.</param>
+    private IEnumerator<Wait> MoveBug(int mode)
+    {
+        List<BlockManager> due = [];
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            // Under snow they keep their countdown.
+            if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug)) continue;
+            var type = cell._Candy!.CountOf(CreatureType);
+            if (type is not (BadBug or GoodBug)) continue;
+            var left = (cell._Candy!.CountOf(Countdown) ?? 0) - 1;
+            cell._Candy!.SetCount(Countdown, left > 0 ? left : WaysOf(cell._Candy!).Interval(Board));
+            if (left <= 0 && (mode == BothBugs || mode == type)) due.Add(cell);
+        }
+
+        var targets = Targets();
+        if (due.Count == 0 || targets.Count < due.Count) yield break;
+        ShuffleGenericList(due);
+        ShuffleGenericList(targets);
+        for (var i = 0; i < due.Count; i++) StartRoutine(SwipeBug(due[i], targets[i]));
+        yield return Wait.Seconds(0.74f);
+        EndJumps();
+        yield return StartRoutine(Settle());
+    }
+
     /// <summary>Plain sweets without jelly, row by row.</summary>
     internal List<BlockManager> Targets() =>
         [.. _BlockList.SelectMany(row => row).Where(cell => cell._BlockType == CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))];
@@ -195,6 +240,9 @@ public sealed partial class Creatures : ThingOnBoard
         // Beaten meanwhile, the object may be another sweet already.
         bool IsAt(BlockManager cell) => creature != null && cell._Candy == creature && creature.IsKind(ObjectKind.Bug);
     }
+
+    /// <summary>Of those that jump together one is heard.</summary>
+    internal void EndJumps() => devilMoveSoundPlayed = false;
 
     /// <summary>The lesson speaks of this cell, unless a creature is there already.</summary>
     private BlockManager? LessonTarget(BlockManager start)

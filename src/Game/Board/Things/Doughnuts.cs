@@ -73,6 +73,10 @@ public sealed class Doughnuts : ThingOnBoard
         affectedBlockTemp.AddOnce(cell);
     }
 
+    /// <summary>The colour of a doughnut that leaves its box.</summary>
+    private int getCandyAsPerProbDC() =>
+        PickWeighted(ColorToDisplayForDC, ColorToDisplayProbForDC.ConvertAll(share => (float)share)) ?? AnyLevelColour();
+
     private IEnumerator<Wait> Collect(ObjectHit hit)
     {
         if (!Board.collectedToOneBlocks.Contains(hit.Cell))
@@ -86,8 +90,4 @@ public sealed class Doughnuts : ThingOnBoard
         ClearCell(hit.Cell, hit.Candy);
         yield return Wait.Seconds(0.4f);
     }
-
-    /// <summary>The colour of a doughnut that leaves its box.</summary>
-    private int getCandyAsPerProbDC() =>
-        PickWeighted(ColorToDisplayForDC, ColorToDisplayProbForDC.ConvertAll(share => (float)share)) ?? AnyLevelColour();
 }

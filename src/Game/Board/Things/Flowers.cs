@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -35,6 +34,9 @@ public sealed partial class Flowers : ThingOnBoard
         ],
     };
 
+    /// <summary>The number of their row.</summary>
+    internal static BoardText Text => board => ref board.Flowers.spObjText;
+
     private const string DollPicture = "flower-2", RipeDoll = "flower-3", DollMarker = ",spObj2";
 
     internal readonly List<int> CookieEntryColumns = [];
@@ -44,24 +46,13 @@ public sealed partial class Flowers : ThingOnBoard
 
     private TextView? spObjText;
 
-    /// <summary>The number of their row.</summary>
-    internal static BoardText Text => board => ref board.Flowers.spObjText;
-
     internal void Ask(int dolls, List<int> entryColumns)
     {
         spObjCounter = dolls;
         CookieEntryColumns.AddRange(entryColumns);
     }
 
-    public void updateSpObjTxt()
-    {
-        spObjCounter = Math.Max(spObjCounter, 0);
-        ShowNumber(spObjText, spObjCounter);
-        if (spObjCounter > 0) return;
-        if (IsOpen(Objective.SpecialObjects)) Board.objectives[Objective.SpecialObjects] = false;
-        Board.TickRow(spObjText);
-        StartRoutine(Board.CloseIfWon());
-    }
+    private bool CanEnter(BlockManager cell, int id) => !Board.topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
 
     /// <param name="objType">1 a bud, 2 an open flower.</param>
     private void GenerateSpObj(SceneObject Candy, int objType)
@@ -76,6 +67,9 @@ public sealed partial class Flowers : ThingOnBoard
         setCandyScale(Candy);
     }
 
+    internal static bool IsOn(BlockManager cell) =>
+        HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
+
     private void Clear(ObjectHit hit)
     {
         Board.UpdateCandyCounter(hit.Cell, false);
@@ -86,13 +80,37 @@ public sealed partial class Flowers : ThingOnBoard
     }
 
     /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
-    internal void Ripen(BlockManager flower, List<BlockManager> group)
+    /// <param name="isCrossing">One of two that cross makes a second doll as well.</param>
+    internal void Ripen(BlockManager flower, List<BlockManager> group, bool isCrossing = false)
     {
-        const int LongMatch = 4;
+        const int longMatch = 4;
         Board.CollectCandiesToOneBlock(group, flower);
-        var second = group.Count >= LongMatch ? group[0] : null;
+        var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         ConvertToCookieDoll(flower, second);
         if (second is not null) group.Remove(second);
+    }
+
+    /// <summary>Makes dolls of a flower and, after a large match, of one of its candies.</summary>
+    internal void ConvertToCookieDoll(BlockManager FirstBlock, BlockManager? SecondBlock)
+    {
+        if (FirstBlock._Candy != null)
+            ParticleSpawner.ParticlePool.Spawn("cream man blst", position: FirstBlock._Candy.Position - Vector3.UnitZ);
+        MakeDoll(FirstBlock);
+        if (SecondBlock is not null) MakeDoll(SecondBlock);
+    }
+
+    private void MakeDoll(BlockManager cell)
+    {
+        var candy = cell._Candy;
+        if (candy == null) return;
+        var colour = GameProcess.instance!.ColorComb[0];
+        candy.Name = BoardObject.CandyPrefix + Digits(colour) + DollMarker;
+        candy.SetKind(ObjectKind.CookieDoll);
+        SetPicture(candy, DollPicture);
+        // A candy that flew into the flower was switched off.
+        SwitchPicture(candy, true);
+        Board.affectedBlock.Add(cell);
+        Board.DowngradeBlockEnergy(cell, true, true, false, false);
     }
 
     internal void MatchDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
@@ -110,25 +128,6 @@ public sealed partial class Flowers : ThingOnBoard
         Board.DowngradeBlockEnergy(doll, true, true, false, false);
     }
 
-    internal void CollectDoll(BlockManager doll)
-    {
-        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
-        StartRoutine(collectSPObj(doll._Candy!));
-        Board.DowngradeBlockEnergy(doll, true, true, false, false);
-    }
-
-    internal static bool IsOn(BlockManager cell) =>
-        HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
-
-    /// <summary>A large match makes a second doll, which then stays on the board.</summary>
-    internal void RipenFallen(BlockManager flower, List<List<BlockManager>> groups, List<BlockManager> first)
-    {
-        Board.CollectCandiesToOneBlock(first, flower);
-        var second = groups.Count == 2 || first.Count >= 4 ? first[0] : null;
-        ConvertToCookieDoll(flower, second);
-        if (second is not null) first.Remove(second);
-    }
-
     /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
     internal void MatchFallenDoll(BlockManager doll, List<List<BlockManager>> groups, List<BlockManager> inspected)
     {
@@ -143,28 +142,20 @@ public sealed partial class Flowers : ThingOnBoard
         Board.DowngradeBlockEnergy(doll, true, true, false, false);
     }
 
-    /// <summary>Makes dolls of a flower and, after a large match, of one of its candies.</summary>
-    internal void ConvertToCookieDoll(BlockManager FirstBlock, BlockManager? SecondBlock)
+    internal void CollectDoll(BlockManager doll)
     {
-        if (FirstBlock._Candy != null)
-            ParticleSpawner.ParticlePool.Spawn("cream man blst", position: FirstBlock._Candy.Position - Vector3.UnitZ);
-        MakeDoll(FirstBlock);
-        if (SecondBlock is not null) MakeDoll(SecondBlock);
+        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
+        StartRoutine(collectSPObj(doll._Candy!));
+        Board.DowngradeBlockEnergy(doll, true, true, false, false);
     }
 
-    private void MakeDoll(BlockManager cell)
+    public void updateSpObjTxt()
     {
-        var candy = cell._Candy;
-        if (candy == null) return;
-        var colour = GameProcess.instance!.ColorComb[0];
-        candy.Name = BoardObject.CandyPrefix + colour.ToString(CultureInfo.InvariantCulture) + DollMarker;
-        candy.SetKind(ObjectKind.CookieDoll);
-        SetPicture(candy, DollPicture);
-        // A candy that flew into the flower was switched off.
-        SwitchPicture(candy, true);
-        Board.affectedBlock.Add(cell);
-        Board.DowngradeBlockEnergy(cell, true, true, false, false);
+        spObjCounter = Math.Max(spObjCounter, 0);
+        ShowNumber(spObjText, spObjCounter);
+        if (spObjCounter > 0) return;
+        if (IsOpen(Objective.SpecialObjects)) Board.objectives[Objective.SpecialObjects] = false;
+        Board.TickRow(spObjText);
+        StartRoutine(Board.CloseIfWon());
     }
-
-    private bool CanEnter(BlockManager cell, int id) => !Board.topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
 }

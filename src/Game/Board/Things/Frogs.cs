@@ -30,18 +30,28 @@ public sealed class Frogs : ThingOnBoard
         ],
     };
 
-    [PerStep]
-    public bool frogJumpCalled;
+    private const string Direction = "dir";
+    private const int Up = 2, LeftUp = 5, RightUp = 6;
 
-    private bool frogfaceanimationcalled = true;
-    private readonly List<s_frogAnimation> FrogObjects = [];
+    /// <summary>Where a frog looks, by the number that it remembers, from 1 on. The second of each pair is the way back.</summary>
+    private static readonly (Func<BlockManager, BlockManager?> Next, int Back)[] Ways =
+    [
+        (cell => cell._DownAdjacentBlock, 2), (cell => cell._UpAdjacentBlock, 1),
+        (cell => cell._LeftAdjacentBlock, 4), (cell => cell._RightAdjacentBlock, 3),
+        (cell => cell._LeftUpperAdjacentBlock, 7), (cell => cell._RightUpperAdjacentBlock, 8),
+        (cell => cell._RightDownAdjacentBlock, 5), (cell => cell._LeftDownAdjacentBlock, 6),
+    ];
 
     /// <summary>Moves between two steps of the frogs; -1 is every move.</summary>
     private int rockInterval;
 
-    private const string Direction = "dir";
+    private readonly List<s_frogAnimation> FrogObjects = [];
 
-    private const int Up = 2, LeftUp = 5, RightUp = 6;
+    /// <summary>None is making a face.</summary>
+    private bool frogfaceanimationcalled = true;
+
+    [PerStep]
+    public bool frogJumpCalled;
 
     internal void Read(LevelDocument level) => rockInterval = level.Int("RockCounter", 0);
 
@@ -56,47 +66,13 @@ public sealed class Frogs : ThingOnBoard
     private void GenerateSpecialRock(SceneObject Candy)
     {
         var look = Dress(Candy, "GamePlay/Frog_Spring", "Frog_Spring", new Vector3(0, 0.2f, 0));
-        Remember(Candy, "dir", Chance.Range(1, 9));
+        Remember(Candy, Direction, Chance.Range(1, 9));
         Candy.Name += ",SpecialRock";
         Candy.SetKind(ObjectKind.Frog);
         if (look == null) return;
         if (FrogObjects.Count == 0) StartRoutine(CallFrogAnimation());
         FrogObjects.Add(look.Require<s_frogAnimation>());
     }
-
-    /// <summary>Now and then one of them bounces.</summary>
-    private IEnumerator<Wait> CallFrogAnimation()
-    {
-        while (true)
-        {
-            yield return Wait.Seconds(3.2f);
-            FrogObjects.RemoveAll(frog => frog == null);
-            if (FrogObjects.Count == 0) yield break;
-            var frog = Chance.Pick(FrogObjects);
-            if (!frog.JumpAnimationRunning) frog.StartJumpContinueAnimation();
-        }
-    }
-
-    /// <summary>One of those that have just jumped makes a face.</summary>
-    private IEnumerator<Wait> StartFaceAnimation_Frog()
-    {
-        if (!frogfaceanimationcalled) yield break;
-        frogfaceanimationcalled = false;
-        yield return Wait.Seconds(1.2f);
-        FrogObjects.RemoveAll(frog => frog == null);
-        if (FrogObjects.Count > 0) Chance.Pick(FrogObjects).StartFaceAnimation();
-        yield return Wait.Seconds(1.5f);
-        frogfaceanimationcalled = true;
-    }
-
-    /// <summary>Where a frog looks, by the number that it remembers, from 1 on. The second of each pair is the way back.</summary>
-    private static readonly (Func<BlockManager, BlockManager?> Next, int Back)[] Ways =
-    [
-        (cell => cell._DownAdjacentBlock, 2), (cell => cell._UpAdjacentBlock, 1),
-        (cell => cell._LeftAdjacentBlock, 4), (cell => cell._RightAdjacentBlock, 3),
-        (cell => cell._LeftUpperAdjacentBlock, 7), (cell => cell._RightUpperAdjacentBlock, 8),
-        (cell => cell._RightDownAdjacentBlock, 5), (cell => cell._LeftDownAdjacentBlock, 6),
-    ];
 
     /// <summary>Every frog jumps one cell on. One that can't turns another way, but never back.</summary>
     internal IEnumerator<Wait> MoveRock()
@@ -180,5 +156,30 @@ public sealed class Frogs : ThingOnBoard
         left._Candy = above._Candy;
         above._Candy = null;
         above._BlockType = CellCode.Emptied(above._BlockType);
+    }
+
+    /// <summary>Now and then one of them bounces.</summary>
+    private IEnumerator<Wait> CallFrogAnimation()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(3.2f);
+            FrogObjects.RemoveAll(frog => frog == null);
+            if (FrogObjects.Count == 0) yield break;
+            var frog = Chance.Pick(FrogObjects);
+            if (!frog.JumpAnimationRunning) frog.StartJumpContinueAnimation();
+        }
+    }
+
+    /// <summary>One of those that have just jumped makes a face.</summary>
+    private IEnumerator<Wait> StartFaceAnimation_Frog()
+    {
+        if (!frogfaceanimationcalled) yield break;
+        frogfaceanimationcalled = false;
+        yield return Wait.Seconds(1.2f);
+        FrogObjects.RemoveAll(frog => frog == null);
+        if (FrogObjects.Count > 0) Chance.Pick(FrogObjects).StartFaceAnimation();
+        yield return Wait.Seconds(1.5f);
+        frogfaceanimationcalled = true;
     }
 }

@@ -22,6 +22,8 @@ public sealed class FrozenFruits : ThingOnBoard
     public int FrozenFruitCounter;
     private TextView? FFruitTxt;
 
+    internal bool isFrozenFruit(BlockManager b) => b._Block.Find("FrozenFruit") != null;
+
     internal bool Thaw(BlockManager cell, bool fromMatch)
     {
         var fruit = cell._Block.Find("FrozenFruit");
@@ -40,8 +42,6 @@ public sealed class FrozenFruits : ThingOnBoard
         AddPoints(fromMatch ? 500 : 750, cell);
         return true;
     }
-
-    internal bool isFrozenFruit(BlockManager b) => b._Block.Find("FrozenFruit") != null;
 }
 
 /// <summary>How it lies on its cells.</summary>

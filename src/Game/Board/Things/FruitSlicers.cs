@@ -35,13 +35,22 @@ public sealed class FruitSlicers : ThingOnBoard
         ],
     };
 
+    /// <summary>On the board, and those of them that stand on a slicer.</summary>
+    private readonly List<SceneObject> pineAppleList = [], pineAppleReadyToGet = [];
+
     /// <summary>Dishes of one move leave one after the other.</summary>
     [PerMove]
     private int ParachuteCollectSound;
 
     public int PineAppleCounter;
     private TextView? pineAppleTxt;
-    private readonly List<SceneObject> pineAppleList = [], pineAppleReadyToGet = [];
+
+    private void GenerateFruitSlicer(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/box_pack", "fruitSlicer", Vector3.Zero);
+        Candy.Name += ",FruitSlicer";
+        Candy.SetKind(ObjectKind.FruitSlicer);
+    }
 
     private void GeneratePineApple(SceneObject Candy)
     {
@@ -52,16 +61,17 @@ public sealed class FruitSlicers : ThingOnBoard
         LoadSoundPrefeb("PineAppleSounds");
     }
 
-    private void GenerateFruitSlicer(SceneObject Candy)
-    {
-        Dress(Candy, "GamePlay/box_pack", "fruitSlicer", Vector3.Zero);
-        Candy.Name += ",FruitSlicer";
-        Candy.SetKind(ObjectKind.FruitSlicer);
-    }
+    /// <summary>A pineapple that will reach a slicer if it keeps to its column.</summary>
+    public bool IsAboveItsSlicer(BlockManager cell) => HoldsKind(cell, ObjectKind.Pineapple)
+        && _BlockList.Skip(cell._RowID + 1).Any(row => HoldsKind(row[cell._ColumnID], ObjectKind.FruitSlicer));
 
     internal void FindReady() => NoteReady(pineAppleList, pineAppleReadyToGet, StandsOnSlicer);
 
-    internal IEnumerator<Wait> CollectPineapples()
+    private bool StandsOnSlicer(SceneObject pineapple) =>
+        returnBlockForCandy(pineapple) is { IsPlayable: true, _DownAdjacentBlock: { } below }
+        && HoldsKind(below, ObjectKind.FruitSlicer);
+
+    internal IEnumerator<Wait> Collect()
     {
         if (pineAppleReadyToGet.Count == 0) yield break;
         var isAnyCut = false;
@@ -122,12 +132,4 @@ public sealed class FruitSlicers : ThingOnBoard
             });
         });
     }
-
-    /// <summary>A pineapple that will reach a slicer if it keeps to its column.</summary>
-    public bool IsAboveItsSlicer(BlockManager cell) => HoldsKind(cell, ObjectKind.Pineapple)
-        && _BlockList.Skip(cell._RowID + 1).Any(row => HoldsKind(row[cell._ColumnID], ObjectKind.FruitSlicer));
-
-    private bool StandsOnSlicer(SceneObject pineapple) =>
-        returnBlockForCandy(pineapple) is { IsPlayable: true, _DownAdjacentBlock: { } below }
-        && HoldsKind(below, ObjectKind.FruitSlicer);
 }

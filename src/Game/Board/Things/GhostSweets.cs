@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -6,7 +5,7 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Ghosts: the costume of sweets and specials on feast days. Their routines are here; the steps call them.</summary>
+/// <summary>Ghosts: the costume of sweets and specials on feast days.</summary>
 public sealed class GhostSweets : ThingOnBoard
 {
     internal static Thing Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
@@ -18,17 +17,22 @@ public sealed class GhostSweets : ThingOnBoard
     /// <summary>They come on this board, and what is collected of them is shown.</summary>
     private bool isThemeAvailable, ShowGhostTournamentParticle;
 
+    /// <summary>With the next sweets from the top.</summary>
+    private int ghostsToGenerate;
+
     [PerStep]
     private bool ghostSoundPlayed;
-
-    private int ghostsToGenerate;
 
     /// <summary>Whether their tournament counts what happens on this board.</summary>
     public void Join(bool isCounted) => isThemeAvailable = ShowGhostTournamentParticle = isCounted;
 
-    public bool ShowsCounts => ShowGhostTournamentParticle;
-
-    public void ShowCounts(bool isOn) => ShowGhostTournamentParticle = isOn;
+    /// <summary>Decides whether one comes with the next move; the refill dresses the first plain candy that falls in.</summary>
+    public void setGhostToGenerate()
+    {
+        if (!isThemeAvailable) return;
+        var interval = FirebaseController.Instance.remoteConfig.ghost_from_top_move_count;
+        ghostsToGenerate = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
+    }
 
     /// <summary>The next plain sweet from the top is one.</summary>
     internal bool TakeNext() => isThemeAvailable && ghostsToGenerate > 0 && ghostsToGenerate-- > 0;
@@ -55,6 +59,32 @@ public sealed class GhostSweets : ThingOnBoard
         setCandyScale(Candy);
     }
 
+    /// <summary>Shows every plain candy in its natural size once the board has come in.</summary>
+    internal void EnableGhostCandies()
+    {
+        if (!Board.boardMoveAnimDone) return;
+        foreach (var cell in _BlockList.SelectMany(row => row))
+        {
+            if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
+            SwitchPicture(cell._Candy!, true);
+            if (cell.IsPlayable) cell._Candy!.LocalScale = Vector3.One;
+        }
+    }
+
+    internal static void DressUp(SceneObject candy, string picture)
+    {
+        var ghost = candy.Find(BoardObject.Ghost);
+        if (ghost == null) return;
+        ghost.ShowPart("Christmas_objects", false);
+        var image = ghost.Find("img");
+        if (image == null) return;
+        image.SetActive(true);
+        SetPicture(image, picture);
+        image.LocalPosition = image.LocalAngles = Vector3.Zero;
+    }
+
+    // ---- Collected ----
+
     private void Collect(ObjectHit hit)
     {
         if (!Board.collectedToOneBlocks.Contains(hit.Cell))
@@ -67,53 +97,12 @@ public sealed class GhostSweets : ThingOnBoard
             ghostSounds(goodies);
         }
 
+        Count();
+    }
+
+    internal void Count()
+    {
         if (ShowGhostTournamentParticle) Board.ProcessSeasonTournamentCounter();
-    }
-
-    /// <summary>Decides whether one comes with the next move; the refill dresses the first plain candy that falls in.</summary>
-    public void setGhostToGenerate()
-    {
-        if (!isThemeAvailable) return;
-        var interval = FirebaseController.Instance.remoteConfig.ghost_from_top_move_count;
-        ghostsToGenerate = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
-    }
-
-    /// <summary>The pop-up of a match of ghosts alone.</summary>
-    public void checkForCountAnimOnGhost(List<BlockManager> block)
-    {
-        if (block.Count > 0 && block.TrueForAll(cell => HoldsKind(cell, ObjectKind.Ghost)))
-            SetGhostParticle(block[0]._Block.Position, block.Count);
-    }
-
-    /// <summary>Shows how many were collected while the tournament for them runs.</summary>
-    internal void SetGhostParticle(Vector3 pos, int count)
-    {
-        if (!ShowGhostTournamentParticle) return;
-        var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
-        if (shown == null) return;
-        shown.Position = pos with { Z = -1 };
-        shown.Require("txt-score").Require<TextView>().Text = "+" + count.ToString(CultureInfo.InvariantCulture);
-        shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
-    }
-
-    /// <summary>Heard once in a cascade step, however many are collected.</summary>
-    private void ghostSounds(string goodiesTag)
-    {
-        if (ghostSoundPlayed) return;
-        ghostSoundPlayed = true;
-        StartClip(GamePlaySounds.instance.easter_goodies_collection, limit: true);
-    }
-
-    /// <summary>Shows every plain candy in its natural size once the board has come in.</summary>
-    internal void EnableGhostCandies()
-    {
-        if (!Board.boardMoveAnimDone) return;
-        foreach (var cell in _BlockList.SelectMany(row => row))
-        {
-            if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
-            SwitchPicture(cell._Candy!, true);
-            if (cell.IsPlayable) cell._Candy!.LocalScale = Vector3.One;
-        }
     }
 
     internal static void Send(BlockManager from, BlockManager to)
@@ -132,6 +121,30 @@ public sealed class GhostSweets : ThingOnBoard
         ghostSounds(goodie != null ? goodie.Tag : "");
     }
 
+    /// <summary>Heard once in a cascade step, however many are collected.</summary>
+    private void ghostSounds(string goodiesTag)
+    {
+        if (ghostSoundPlayed) return;
+        ghostSoundPlayed = true;
+        StartClip(GamePlaySounds.instance.easter_goodies_collection, limit: true);
+    }
+
+    /// <summary>Ghost candies blast with a sound of their own.</summary>
+    internal static int Sound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
+
+    // ---- The number that is shown ----
+
+    public bool ShowsCounts => ShowGhostTournamentParticle;
+
+    public void ShowCounts(bool isOn) => ShowGhostTournamentParticle = isOn;
+
+    /// <summary>The pop-up of a match of ghosts alone.</summary>
+    public void checkForCountAnimOnGhost(List<BlockManager> block)
+    {
+        if (block.Count > 0 && block.TrueForAll(cell => HoldsKind(cell, ObjectKind.Ghost)))
+            SetGhostParticle(block[0]._Block.Position, block.Count);
+    }
+
     /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
     internal void ShowCount(BlockManager cell, List<List<BlockManager>> groups)
     {
@@ -146,23 +159,14 @@ public sealed class GhostSweets : ThingOnBoard
         return badge == null ? 0 : ExtraOf(badge) + 1;
     }
 
-    internal void Count()
+    /// <summary>Shows how many were collected while the tournament for them runs.</summary>
+    internal void SetGhostParticle(Vector3 pos, int count)
     {
-        if (ShowGhostTournamentParticle) Board.ProcessSeasonTournamentCounter();
+        if (!ShowGhostTournamentParticle) return;
+        var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
+        if (shown == null) return;
+        shown.Position = pos with { Z = -1 };
+        shown.Require("txt-score").Require<TextView>().Text = "+" + Digits(count);
+        shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
     }
-
-    internal static void DressUp(SceneObject candy, string picture)
-    {
-        var ghost = candy.Find(BoardObject.Ghost);
-        if (ghost == null) return;
-        ghost.ShowPart("Christmas_objects", false);
-        var image = ghost.Find("img");
-        if (image == null) return;
-        image.SetActive(true);
-        SetPicture(image, picture);
-        image.LocalPosition = image.LocalAngles = Vector3.Zero;
-    }
-
-    /// <summary>Ghost candies blast with a sound of their own.</summary>
-    internal static int Sound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
 }

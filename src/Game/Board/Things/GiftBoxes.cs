@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -28,23 +27,33 @@ public sealed class GiftBoxes : ThingOnBoard
             {
                 RocketsSeek = ObjectKind.GiftBox,
             },
-            new(OrderId.Gift, "objGift", board => ref board.GiftBoxes.giftCounter, board => ref board.GiftBoxes.giftTxt) { Asks = LevelId.GiftBoxes, RocketsSeek = ObjectKind.GiftBox },
+            new(OrderId.Gift, "objGift", board => ref board.GiftBoxes.giftCounter, board => ref board.GiftBoxes.giftTxt)
+            {
+                Asks = LevelId.GiftBoxes,
+                RocketsSeek = ObjectKind.GiftBox,
+            },
         ],
     };
 
-    private int surprisePowerCandyCounter;
-    public int giftCounter;
-    private TextView? surPowTxt, giftTxt;
-
-    /// <summary>On the board.</summary>
-    public readonly List<SceneObject> surprisePowerCandyContainer = [];
-
-    public readonly List<SceneObject> generateSurprisePower = [];
-    private List<int> giftPowersList = [], GiftOnBoardPowersList = [], giftCountList = [];
-    private List<float> giftPowersProb = [];
-
     /// <summary>Levels write the rocket square as this in a gift, older ones in another way.</summary>
     private const int Square = 12, OldSquare = PowerType.Special;
+
+    /// <summary>What the level says of those on the board: what is in them, and how many hits they take.</summary>
+    private List<int> GiftOnBoardPowersList = [], giftCountList = [];
+
+    /// <summary>What is in all others, and how often.</summary>
+    private List<int> giftPowersList = [];
+
+    private List<float> giftPowersProb = [];
+
+    /// <summary>On the board, and those of them that open with the next fall.</summary>
+    public readonly List<SceneObject> surprisePowerCandyContainer = [], generateSurprisePower = [];
+
+    /// <summary>Levels order them under two names.</summary>
+    public int giftCounter;
+
+    private int surprisePowerCandyCounter;
+    private TextView? surPowTxt, giftTxt;
 
     internal void Read(LevelDocument level)
     {
@@ -63,12 +72,30 @@ public sealed class GiftBoxes : ThingOnBoard
         if (burst != null) burst.SetActive(false);
         ShowLeft(Candy, count, -0.05f);
         var power = HiddenPower(GiftOnBoardPowersList, giftPowersList, giftPowersProb, 4);
-        Remember(Candy, Need, count).Object.Tag = power.ToString(CultureInfo.InvariantCulture);
+        Remember(Candy, Need, count).Object.Tag = Digits(power);
         Candy.SetKind(ObjectKind.GiftBox);
         surprisePowerCandyContainer.Add(Candy);
         setCandyScale(Candy);
         Candy.LocalAngles = Vector3.Zero;
         LoadSoundPrefeb("GiftBoxSounds");
+    }
+
+    /// <summary>A gift box opens with the last of its hits.</summary>
+    private void Hit(SceneObject gift)
+    {
+        if (gift.CountOf(Number) is { } count)
+        {
+            gift.SetCount(Number, count - 1);
+            if (count > 1)
+            {
+                TickOff(gift.Find("giftPacking"));
+                return;
+            }
+
+            Destroy(gift.Find(Number));
+        }
+
+        generateSurprisePower.AddOnce(gift);
     }
 
     internal void FindReady() => NoteReady(surprisePowerCandyContainer, generateSurprisePower, gift => gift.Find(Number) == null);
@@ -121,23 +148,5 @@ public sealed class GiftBoxes : ThingOnBoard
         StartClip(getSound("GiftBoxSounds", "Gift_box_break"));
         Tween.Stop(gift);
         gift.LocalScale = Vector3.One;
-    }
-
-    /// <summary>A gift box opens with the last of its hits.</summary>
-    private void Hit(SceneObject gift)
-    {
-        if (gift.CountOf("main") is { } count)
-        {
-            gift.SetCount("main", count - 1);
-            if (count > 1)
-            {
-                TickOff(gift.Find("giftPacking"));
-                return;
-            }
-
-            Destroy(gift.Find("main"));
-        }
-
-        generateSurprisePower.AddOnce(gift);
     }
 }

@@ -20,16 +20,6 @@ public sealed class HiddenObjects : ThingOnBoard
         ],
     };
 
-    public readonly List<List<BlockManager>> bearBlocks = [], bearBlocksList = [];
-
-    /// <summary>Found so far.</summary>
-    public int hiddenObjCounter;
-
-    private TextView? hiddenObjTxt;
-
-    /// <summary>The first cells of those that lie open.</summary>
-    public readonly List<BlockManager> readyHiddenObjects = [];
-
     private const string Sounds = "HiddenObjectSounds", Picture = "root/HiddenObj", FoundPicture = "root/candylayer";
 
     /// <summary>The damage that a found object does to the boss, in percent; a small bear does less.</summary>
@@ -37,12 +27,16 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private const string LargeBear = "1", SmallBear = "2";
 
-    private SceneObject? First()
-    {
-        foreach (var cell in _BlockList.SelectMany(row => row))
-            if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
-        return null;
-    }
+    /// <summary>Bears under jelly: all their cells, and those that still have jelly. Levels lay bears under paper, so there are none.</summary>
+    public readonly List<List<BlockManager>> bearBlocks = [], bearBlocksList = [];
+
+    /// <summary>The first cells of those that lie open.</summary>
+    public readonly List<BlockManager> readyHiddenObjects = [];
+
+    /// <summary>Found so far.</summary>
+    public int hiddenObjCounter;
+
+    private TextView? hiddenObjTxt;
 
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void Place(List<BlockManager> cells, bool isStanding)
@@ -77,6 +71,39 @@ public sealed class HiddenObjects : ThingOnBoard
         }
 
         return AddPart(cells[0]._Block.Require("root"), "Prefabs/GamePlay/" + template, "HiddenObj", Vector3.Zero);
+    }
+
+    private SceneObject? First()
+    {
+        foreach (var cell in _BlockList.SelectMany(row => row))
+            if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
+        return null;
+    }
+
+    /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
+    internal static bool LieOn(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
+
+    internal static bool IsCovered(BlockManager cell)
+    {
+        var hidden = cell._Block.Get<HiddenObjScript>();
+        return hidden != null && hidden.layer >= 1;
+    }
+
+    private static bool IsUncovered(BlockManager cell) => !IsCovered(cell);
+
+    internal bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
+
+    /// <summary>It has lost its jelly.</summary>
+    internal void RemoveBlockFromRocketList(BlockManager cell)
+    {
+        foreach (var bear in bearBlocksList) bear.Remove(cell);
+    }
+
+    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
+    internal void AddBlockToRocketList(BlockManager b)
+    {
+        for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
+            if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
     }
 
     // ---- Hits ----
@@ -136,17 +163,6 @@ public sealed class HiddenObjects : ThingOnBoard
         scrap.SetActive(true);
         Destroy(scrap, 1.5f);
         StartClip(getSound(Sounds, "hiddenObject_layer"));
-    }
-
-    /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
-    internal static bool LieOn(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
-
-    private static bool IsUncovered(BlockManager cell) => !IsCovered(cell);
-
-    internal static bool IsCovered(BlockManager cell)
-    {
-        var hidden = cell._Block.Get<HiddenObjScript>();
-        return hidden != null && hidden.layer >= 1;
     }
 
     // ---- Found ----
@@ -233,21 +249,6 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     private void destroyCollectHiddenObject(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
-
-    internal bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
-
-    /// <summary>It has lost its jelly.</summary>
-    internal void RemoveBlockFromRocketList(BlockManager cell)
-    {
-        foreach (var bear in bearBlocksList) bear.Remove(cell);
-    }
-
-    /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
-    internal void AddBlockToRocketList(BlockManager b)
-    {
-        for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
-            if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
-    }
 }
 
 /// <summary>How a bear lies. Places count from the middle of its first cell.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -14,25 +13,30 @@ public sealed class HoneyBees : ThingOnBoard
     {
         Hit = AtOnce((board, hit) => board.HoneyBees.case58(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.HoneyBees.case58(hit.Cell, true)),
-        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? 5)) { HasColours = true }],
+        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? UsualHits)) { HasColours = true }],
     };
 
-    private readonly List<BlockManager> readyForHoneyBee = [];
+    private const string AnyColumnText = "-1";
 
-    /// <summary>Of each jar in <see cref="readyForHoneyBee"/>: colour, throws, count and columns.</summary>
-    private readonly List<int> _HcandyNo = [], _TotalHCCount = [];
+    /// <summary>What a jar remembers of its bee: how many honey jars it makes, what they ask for, and where they come.</summary>
+    private const string Throws = "HCThrowCount", CombCount = "HC-Count", CombColumns = "HC-Columns";
 
-    private readonly List<string> _OnHoneyCombCount = [], _HoneyCombColumns = [];
+    private const int UsualThrows = 3, UsualHits = 5;
 
-    /// <summary>What the level says of each bee, in the order of their cells.</summary>
-    private readonly List<string> HoneyBeeInfo = [], OnHComb_Count = [], HComb_Columns = [];
+    /// <summary>What the level says of each bee, in the order of their cells: all of it, and its parts.</summary>
+    private readonly List<string> HoneyBeeInfo = [];
 
     private readonly List<int> HoneyBee_Count = [], BeeHComb_Count = [];
+    private readonly List<string> OnHComb_Count = [], HComb_Columns = [];
 
     /// <summary>Honey bees made so far.</summary>
     private int HBeeCount;
 
-    private const string AnyColumnText = "-1";
+    /// <summary>Jars that are broken, and of each of them its colour, throws, count and columns.</summary>
+    private readonly List<BlockManager> readyForHoneyBee = [];
+
+    private readonly List<int> _HcandyNo = [], _TotalHCCount = [];
+    private readonly List<string> _OnHoneyCombCount = [], _HoneyCombColumns = [];
 
     /// <summary>Each bee is written "count_throws_countOfComb_columns", the last one only where it matters.</summary>
     internal void Read(LevelDocument level)
@@ -56,17 +60,17 @@ public sealed class HoneyBees : ThingOnBoard
         if (candyNo != 0) changeCandyColor(Candy, candyNo, false);
         var number = HBeeCount++;
         Dress(Candy, "GamePlay/HoneyBee-" + Digits(Candy.Colour()), "HoneyBee", Vector3.Zero);
-        var hits = number < HoneyBee_Count.Count ? HoneyBee_Count[number] is var own and not 0 ? own : 5 : count;
+        var hits = number < HoneyBee_Count.Count ? HoneyBee_Count[number] is var own and not 0 ? own : UsualHits : count;
         var label = AddPart(Candy, "GamePlay/TextMeshProContainerHBee", Number, LeftCorner with { Z = -0.001f });
         if (label != null)
         {
             label.LocalScale = new Vector3(0.45f, 0.45f, 1);
-            label.Require<TextView>().Text = hits.ToString(CultureInfo.InvariantCulture);
+            label.Require<TextView>().Text = Digits(hits);
         }
 
-        Remember(Candy, "HCThrowCount", number < BeeHComb_Count.Count && BeeHComb_Count[number] != 0 ? BeeHComb_Count[number] : 3);
-        Remember(Candy, "HC-Count", number < OnHComb_Count.Count && OnHComb_Count[number] != "0" ? OnHComb_Count[number] : UsualCount);
-        Remember(Candy, "HC-Columns", number < HComb_Columns.Count ? HComb_Columns[number] : "-1");
+        Remember(Candy, Throws, number < BeeHComb_Count.Count && BeeHComb_Count[number] != 0 ? BeeHComb_Count[number] : UsualThrows);
+        Remember(Candy, CombCount, number < OnHComb_Count.Count && OnHComb_Count[number] != "0" ? OnHComb_Count[number] : UsualCount);
+        Remember(Candy, CombColumns, number < HComb_Columns.Count ? HComb_Columns[number] : AnyColumnText);
         Candy.Name += ",HoneyBee";
         Candy.SetKind(ObjectKind.HoneyBee);
         if (HBeeCount == 1) LoadSoundPrefeb("HoneyBeeSounds");
@@ -89,52 +93,13 @@ public sealed class HoneyBees : ThingOnBoard
 
         if (!readyForHoneyBee.AddOnce(b)) return;
         _HcandyNo.Add(jar.Colour());
-        _TotalHCCount.Add(jar.CountOf("HCThrowCount") is >= 1 and var throws ? throws : 3);
-        _OnHoneyCombCount.Add(TextIn(jar, "HC-Count", UsualCount));
-        _HoneyCombColumns.Add(TextIn(jar, "HC-Columns", AnyColumnText));
+        _TotalHCCount.Add(jar.CountOf(Throws) is >= 1 and var throws ? throws : UsualThrows);
+        _OnHoneyCombCount.Add(TextIn(jar, CombCount, UsualCount));
+        _HoneyCombColumns.Add(TextIn(jar, CombColumns, AnyColumnText));
     }
 
     private static string TextIn(SceneObject candy, string child, string usual) =>
         candy.TextOf(child) is { Text.Length: > 0 } text ? text.Text : usual;
-
-    /// <summary>One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a jar share the bee.</summary>
-    /// <param name="count">Not used.</param>
-    /// <param name="hcNo">What the new jar will ask for.</param>
-    private IEnumerator<Wait> BeeAnim(SceneObject Bee, BlockManager? FinalBlk, int count, string hcNo)
-    {
-        const float rise = 0.6f;
-        yield return Wait.Seconds(0.25f);
-        if (Bee == null) yield break;
-        var colour = Bee.TagNumber();
-        var start = Bee.Position with { Y = Bee.Position.Y + rise, Z = -5 };
-        var sheet = GamePlayUI.instance == null ? null : GamePlayUI.instance.BlackBG;
-        if (sheet != null)
-        {
-            sheet.LocalPosition = new Vector3(0, 0, -5);
-            sheet.FadeInAlpha(0.3f, 0.7f);
-        }
-
-        Bee.Position = Bee.Position with { Z = -5 };
-        Bee.DoScale(1.5f, rise);
-        Bee.DoMove(start, rise).OnComplete(() => Burst(Bee));
-        yield return Wait.Seconds(rise);
-        var target = FinalBlk?._Candy;
-        var trail = target == null ? null : ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
-        if (trail != null) trail.GetOrAdd<SlerpTest_GP_Rainbow>().startAnimation(start, target!.Position with { Z = -5 }, target, colour, hcNo);
-    }
-
-    private void Burst(SceneObject bee)
-    {
-        if (bee == null) return;
-        LeaveBurst(bee, "bee_blast", 1.5f);
-        Destroy(bee);
-    }
-
-    private static void LightUp()
-    {
-        var sheet = GamePlayUI.instance == null ? null : GamePlayUI.instance.BlackBG;
-        if (sheet != null && sheet.ActiveSelf) sheet.FadeOutAlpha(0.5f, 0, false);
-    }
 
     internal IEnumerator<Wait> Release()
     {
@@ -191,5 +156,44 @@ public sealed class HoneyBees : ThingOnBoard
             var count = i < counts.Length && counts[i].TryParseInt(0) > 0 ? counts[i] : UsualCount;
             StartRoutine(BeeAnim(bee, target, ready, count));
         }
+    }
+
+    /// <summary>One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a jar share the bee.</summary>
+    /// <param name="count">Not used.</param>
+    /// <param name="hcNo">What the new jar will ask for.</param>
+    private IEnumerator<Wait> BeeAnim(SceneObject Bee, BlockManager? FinalBlk, int count, string hcNo)
+    {
+        const float rise = 0.6f;
+        yield return Wait.Seconds(0.25f);
+        if (Bee == null) yield break;
+        var colour = Bee.TagNumber();
+        var start = Bee.Position with { Y = Bee.Position.Y + rise, Z = -5 };
+        var sheet = GamePlayUI.instance == null ? null : GamePlayUI.instance.BlackBG;
+        if (sheet != null)
+        {
+            sheet.LocalPosition = new Vector3(0, 0, -5);
+            sheet.FadeInAlpha(0.3f, 0.7f);
+        }
+
+        Bee.Position = Bee.Position with { Z = -5 };
+        Bee.DoScale(1.5f, rise);
+        Bee.DoMove(start, rise).OnComplete(() => Burst(Bee));
+        yield return Wait.Seconds(rise);
+        var target = FinalBlk?._Candy;
+        var trail = target == null ? null : ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
+        if (trail != null) trail.GetOrAdd<SlerpTest_GP_Rainbow>().startAnimation(start, target!.Position with { Z = -5 }, target, colour, hcNo);
+    }
+
+    private void Burst(SceneObject bee)
+    {
+        if (bee == null) return;
+        LeaveBurst(bee, "bee_blast", 1.5f);
+        Destroy(bee);
+    }
+
+    private static void LightUp()
+    {
+        var sheet = GamePlayUI.instance == null ? null : GamePlayUI.instance.BlackBG;
+        if (sheet != null && sheet.ActiveSelf) sheet.FadeOutAlpha(0.5f, 0, false);
     }
 }

@@ -35,6 +35,19 @@ public sealed class HoneyJars : ThingOnBoard
         ],
     };
 
+    private const string Lid = "/honey_comb_jarTop_anim_f";
+
+    /// <summary>How many sweets those take that the level places.</summary>
+    private List<int> ColorBlastCountList = [];
+
+    /// <summary>And those that surprises make.</summary>
+    private string normalHcCount = CountFromLevel, blueHcCount = CountFromLevel, orangeHcCount = CountFromLevel, purpleHcCount = CountFromLevel,
+        yellowHcCount = CountFromLevel, greenHcCount = CountFromLevel, redHcCount = CountFromLevel, pinkHcCount = CountFromLevel;
+
+    /// <summary>On the board, and those of them that are full.</summary>
+    public readonly List<SceneObject> colorBlastContainer = [], generateColorBlast = [];
+
+    /// <summary>No lid has been heard in this move.</summary>
     [PerMove]
     private bool isHCOpen = true;
 
@@ -43,18 +56,6 @@ public sealed class HoneyJars : ThingOnBoard
 
     internal int colorBlastCounter;
     internal TextView? colBlastTxt;
-
-    /// <summary>On the board.</summary>
-    public readonly List<SceneObject> colorBlastContainer = [];
-
-    public readonly List<SceneObject> generateColorBlast = [];
-    private List<int> ColorBlastCountList = [];
-
-    /// <summary>What jars ask for that surprises make; "-1" where the level says nothing.</summary>
-    private string normalHcCount = "-1", blueHcCount = "-1", orangeHcCount = "-1", purpleHcCount = "-1",
-        yellowHcCount = "-1", greenHcCount = "-1", redHcCount = "-1", pinkHcCount = "-1";
-
-    private const string Lid = "/honey_comb_jarTop_anim_f";
 
     internal void Read(LevelDocument level)
     {
@@ -100,48 +101,21 @@ public sealed class HoneyJars : ThingOnBoard
         LoadSoundPrefeb("HoneyCombSounds");
     }
 
-    internal void FindReady() => NoteReady(colorBlastContainer, generateColorBlast, jar => jar.Find(Number) == null && jar.IsKind(ObjectKind.CollectorJar));
-
-    /// <summary>Full jars burst one after the other, each with what is around it.</summary>
-    internal IEnumerator<Wait> Collect()
+    /// <summary>What covered a jar is gone: it collects.</summary>
+    internal void Register(SceneObject candy)
     {
-        if (generateColorBlast.Count == 0) yield break;
-        List<SceneObject> full = [.. generateColorBlast.Where(jar => jar != null)];
-        foreach (var jar in full)
-        {
-            Trigger(jar, LookOf(jar), "HoneyBlast");
-            Trigger(jar, LookOf(jar) + Lid, "Honey_Jar_Shake");
-        }
-
-        yield return Wait.Seconds(0.2f);
-        List<BlockManager> blasted = [];
-        foreach (var jar in full)
-        {
-            colorBlastContainer.Remove(jar);
-            if (jar == null || !jar.IsKind(ObjectKind.CollectorJar) || returnBlockForCandy(jar) is not { } cell) continue;
-            Board.completedHoneyComb.Add(jar);
-            colorBlastCounter++;
-            AddPoints(250, cell);
-            yield return Wait.Seconds(0.5f);
-            if (jar == null) continue;
-            StartClip(getSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
-            ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: jar.Position - new Vector3(0, 0, 5));
-            jar.RemovePart(LookOf(jar));
-            // Where wires hold it back they will show the sweet.
-            BecomeSweet(jar);
-            ShowOwnPicture(jar, false);
-            blasted.AddRange(Board.GetSquareMatrix(cell, 3, false, false, false));
-            // A neighbour's blast may have looked at it while it was still a jar.
-            blasted.AddOnce(cell);
-        }
-
-        addToMatchedBlock(blasted);
-        yield return StartRoutine(UpdateMatchBlocks());
-        Board.downgradedBlocks.Clear();
-        generateColorBlast.Clear();
+        if (!candy.IsKind(ObjectKind.CollectorJar)) return;
+        if (PretzelJars.IsOne(candy)) Board.PretzelJars.Register(candy);
+        else colorBlastContainer.AddOnce(candy);
     }
 
-    private static string LookOf(SceneObject jar) => jar.PlainName() + "_Blast";
+    /// <summary>It collects nothing as long as it is covered.</summary>
+    internal void Rest(SceneObject candy)
+    {
+        if (!candy.IsKind(ObjectKind.CollectorJar)) return;
+        Board.PretzelJars.Rest(candy);
+        colorBlastContainer.Remove(candy);
+    }
 
     internal void Feed(SceneObject candy)
     {
@@ -188,6 +162,11 @@ public sealed class HoneyJars : ThingOnBoard
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
     }
 
+    /// <summary>The colour in the name of a picture such as "Candy_3_key".</summary>
+    private static int BoardColourOf(string picture) =>
+        picture.Length > BoardObject.CandyPrefix.Length && picture[BoardObject.CandyPrefix.Length] is >= '1' and <= '7' and var digit
+            ? digit - '0' : 0;
+
     private IEnumerator<Wait> mixerCollectAnimation(SceneObject ccc, int candyType)
     {
         var splash = AddPart(ccc, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
@@ -213,24 +192,46 @@ public sealed class HoneyJars : ThingOnBoard
         else Board.PretzelJars.NoteFull(jar);
     }
 
-    /// <summary>The colour in the name of a picture such as "Candy_3_key".</summary>
-    private static int BoardColourOf(string picture) =>
-        picture.Length > BoardObject.CandyPrefix.Length && picture[BoardObject.CandyPrefix.Length] is >= '1' and <= '7' and var digit
-            ? digit - '0' : 0;
+    internal void FindReady() => NoteReady(colorBlastContainer, generateColorBlast, jar => jar.Find(Number) == null && jar.IsKind(ObjectKind.CollectorJar));
 
-    /// <summary>What covered a jar is gone: it collects.</summary>
-    internal void Register(SceneObject candy)
+    /// <summary>Full jars burst one after the other, each with what is around it.</summary>
+    internal IEnumerator<Wait> Collect()
     {
-        if (!candy.IsKind(ObjectKind.CollectorJar)) return;
-        if (PretzelJars.IsOne(candy)) Board.PretzelJars.Register(candy);
-        else colorBlastContainer.AddOnce(candy);
+        if (generateColorBlast.Count == 0) yield break;
+        List<SceneObject> full = [.. generateColorBlast.Where(jar => jar != null)];
+        foreach (var jar in full)
+        {
+            Trigger(jar, LookOf(jar), "HoneyBlast");
+            Trigger(jar, LookOf(jar) + Lid, "Honey_Jar_Shake");
+        }
+
+        yield return Wait.Seconds(0.2f);
+        List<BlockManager> blasted = [];
+        foreach (var jar in full)
+        {
+            colorBlastContainer.Remove(jar);
+            if (jar == null || !jar.IsKind(ObjectKind.CollectorJar) || returnBlockForCandy(jar) is not { } cell) continue;
+            Board.completedHoneyComb.Add(jar);
+            colorBlastCounter++;
+            AddPoints(250, cell);
+            yield return Wait.Seconds(0.5f);
+            if (jar == null) continue;
+            StartClip(getSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
+            ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: jar.Position - new Vector3(0, 0, 5));
+            jar.RemovePart(LookOf(jar));
+            // Where wires hold it back they will show the sweet.
+            BecomeSweet(jar);
+            ShowOwnPicture(jar, false);
+            blasted.AddRange(Board.GetSquareMatrix(cell, 3, false, false, false));
+            // A neighbour's blast may have looked at it while it was still a jar.
+            blasted.AddOnce(cell);
+        }
+
+        addToMatchedBlock(blasted);
+        yield return StartRoutine(UpdateMatchBlocks());
+        Board.downgradedBlocks.Clear();
+        generateColorBlast.Clear();
     }
 
-    /// <summary>It collects nothing as long as it is covered.</summary>
-    internal void Rest(SceneObject candy)
-    {
-        if (!candy.IsKind(ObjectKind.CollectorJar)) return;
-        Board.PretzelJars.Rest(candy);
-        colorBlastContainer.Remove(candy);
-    }
+    private static string LookOf(SceneObject jar) => jar.PlainName() + "_Blast";
 }

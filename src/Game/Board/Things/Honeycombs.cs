@@ -14,10 +14,12 @@ public sealed class Honeycombs : ThingOnBoard
         Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.Honeycombs.shapedHCCounter, board => ref board.Honeycombs.ShapedHCTxt)],
     };
 
+    /// <summary>On the board, and those of them that are full.</summary>
     public readonly List<shapedHCManager> shapedHCList = [];
 
     private readonly List<shapedHCManager> doneShapedHC = [];
 
+    /// <summary>Sweets of one step arrive one after the other.</summary>
     [PerStep]
     private float HoneyCombDelay;
 
@@ -32,16 +34,92 @@ public sealed class Honeycombs : ThingOnBoard
         ShowOwnPicture(Candy, false);
         Candy.SetKind(ObjectKind.ShapedHoneycomb);
         if (!main) return;
-        var shape = id.ToString(CultureInfo.InvariantCulture);
+        var shape = Digits(id);
         var look = AddPart(Candy, "GamePlay/shapedHC_" + shape, "shapedHC", new Vector3(0, 0, -0.01f));
         if (look == null) return;
         SetPicture(look.Require("shape"), $"pattern{Candy.Colour()}_{shape}");
         var number = look.Require("badge").Require(Number);
-        number.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        number.Require<TextView>().Text = Digits(count);
         number.SetActive(true);
     }
 
+    private static SceneObject? LookOf(shapedHCManager honeycomb)
+    {
+        var carrier = honeycomb._ShapeBlocks[0]._Candy;
+        return carrier == null ? null : carrier.Find("shapedHC");
+    }
+
+    private static SceneObject? NumberOf(shapedHCManager honeycomb)
+    {
+        var look = LookOf(honeycomb);
+        return look == null ? null : look.Find("badge/main");
+    }
+
+    /// <summary>One unit for a candy, whatever its badge says.</summary>
+    internal void Feed(SceneObject candy)
+    {
+        var honeycomb = shapedHCList.Where(one => one._Color == candy.Colour() && one._Count > 0 && NumberOf(one) != null)
+            .MinBy(one => one._Count);
+        if (honeycomb is null) return;
+        HoneyCombDelay = HoneyCombDelay > 1 ? 0 : HoneyCombDelay + 0.1f;
+        honeycomb._Count--;
+        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
+        if (SmallCopy(candy, 0.1f, themed: false) is not { } copy) return;
+        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, HoneyCombDelay, () => Land(copy, honeycomb));
+    }
+
+    private void Land(SceneObject copy, shapedHCManager honeycomb)
+    {
+        StartClip(GamePlaySounds.instance.shapedHcCount);
+        StartClip(GamePlaySounds.instance.shapedHcJellySplash);
+        EffectAt(Chance.Pick(honeycomb._ShapeBlocks), "shaped_honey_splash_" + Digits(honeycomb._Color));
+        var number = NumberOf(honeycomb);
+        if (number != null)
+        {
+            Press(number);
+            number.Parent!.ShowPart("shaped_honey_badge_blink", true);
+        }
+
+        destroyCandiesForSHC(copy, number, 1);
+    }
+
+    private void destroyCandiesForSHC(SceneObject candySmall, SceneObject? targetObj, int countToReduce)
+    {
+        if (candySmall == null) return;
+        candySmall.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(candySmall);
+        var number = targetObj == null ? null : targetObj.Get<TextView>();
+        if (number == null) return;
+        var left = number.Text.TryParseInt(0) - Math.Max(countToReduce, 1);
+        if (left >= 0) number.Text = Digits(left);
+        number.Object.DoScale(0.65f, 0.1f).OnComplete(() => number.Object.DoScale(1, 0.1f));
+    }
+
+    /// <summary>A power takes one off it.</summary>
+    internal void reduceShapedHCCountInHammer(BlockManager block)
+    {
+        if (shapedHCList.Find(one => one._ShapeBlocks.Contains(block)) is not { } honeycomb || NumberOf(honeycomb) is not { } number) return;
+        StartClip(GamePlaySounds.instance.shapedHcCount);
+        Press(number);
+        honeycomb._Count--;
+        number.Require<TextView>().Text = Digits(Math.Max(honeycomb._Count, 0));
+        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
+    }
+
+    /// <summary>The whole comb gives way a little.</summary>
+    private static void Press(SceneObject number)
+    {
+        var comb = number.Parent!.Parent!;
+        comb.DoScale(0.97f, 0.1f).SetEase(Ease.Linear).OnComplete(() => comb.LocalScale = Vector3.One);
+    }
+
     internal void FindReady() => NoteReady(shapedHCList, doneShapedHC, IsFull);
+
+    private static bool IsFull(shapedHCManager honeycomb)
+    {
+        var look = LookOf(honeycomb);
+        return look != null && look.Find("badge/main") == null;
+    }
 
     internal IEnumerator<Wait> Collect()
     {
@@ -101,82 +179,6 @@ public sealed class Honeycombs : ThingOnBoard
             block.Add(cell);
             ClearCell(cell, cell._Candy, shrinks: false);
         }
-    }
-
-    /// <summary>A power takes one off it.</summary>
-    internal void reduceShapedHCCountInHammer(BlockManager block)
-    {
-        if (shapedHCList.Find(one => one._ShapeBlocks.Contains(block)) is not { } honeycomb || NumberOf(honeycomb) is not { } number) return;
-        StartClip(GamePlaySounds.instance.shapedHcCount);
-        Press(number);
-        honeycomb._Count--;
-        number.Require<TextView>().Text = Digits(Math.Max(honeycomb._Count, 0));
-        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
-    }
-
-    private static SceneObject? LookOf(shapedHCManager honeycomb)
-    {
-        var carrier = honeycomb._ShapeBlocks[0]._Candy;
-        return carrier == null ? null : carrier.Find("shapedHC");
-    }
-
-    /// <summary>The whole comb gives way a little.</summary>
-    private static void Press(SceneObject number)
-    {
-        var comb = number.Parent!.Parent!;
-        comb.DoScale(0.97f, 0.1f).SetEase(Ease.Linear).OnComplete(() => comb.LocalScale = Vector3.One);
-    }
-
-    /// <summary>One unit for a candy, whatever its badge says.</summary>
-    internal void Feed(SceneObject candy)
-    {
-        var honeycomb = shapedHCList.Where(one => one._Color == candy.Colour() && one._Count > 0 && NumberOf(one) != null)
-            .MinBy(one => one._Count);
-        if (honeycomb is null) return;
-        HoneyCombDelay = HoneyCombDelay > 1 ? 0 : HoneyCombDelay + 0.1f;
-        honeycomb._Count--;
-        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
-        if (SmallCopy(candy, 0.1f, themed: false) is not { } copy) return;
-        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, HoneyCombDelay, () => Land(copy, honeycomb));
-    }
-
-    private static SceneObject? NumberOf(shapedHCManager honeycomb)
-    {
-        var look = LookOf(honeycomb);
-        return look == null ? null : look.Find("badge/main");
-    }
-
-    private void Land(SceneObject copy, shapedHCManager honeycomb)
-    {
-        StartClip(GamePlaySounds.instance.shapedHcCount);
-        StartClip(GamePlaySounds.instance.shapedHcJellySplash);
-        EffectAt(Chance.Pick(honeycomb._ShapeBlocks), "shaped_honey_splash_" + honeycomb._Color.ToString(CultureInfo.InvariantCulture));
-        var number = NumberOf(honeycomb);
-        if (number != null)
-        {
-            Press(number);
-            number.Parent!.ShowPart("shaped_honey_badge_blink", true);
-        }
-
-        destroyCandiesForSHC(copy, number, 1);
-    }
-
-    private void destroyCandiesForSHC(SceneObject candySmall, SceneObject? targetObj, int countToReduce)
-    {
-        if (candySmall == null) return;
-        candySmall.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(candySmall);
-        var number = targetObj == null ? null : targetObj.Get<TextView>();
-        if (number == null) return;
-        var left = number.Text.TryParseInt(0) - Math.Max(countToReduce, 1);
-        if (left >= 0) number.Text = left.ToString(CultureInfo.InvariantCulture);
-        number.Object.DoScale(0.65f, 0.1f).OnComplete(() => number.Object.DoScale(1, 0.1f));
-    }
-
-    private static bool IsFull(shapedHCManager honeycomb)
-    {
-        var look = LookOf(honeycomb);
-        return look != null && look.Find("badge/main") == null;
     }
 }
 

@@ -15,6 +15,9 @@ public sealed partial class IceBags
     /// <summary>What a bag remembers while it counts.</summary>
     private const int Counting = 5;
 
+    /// <summary>Cells whose bags are being packed, and their gifts on the way to the row. The player's next move waits for them.</summary>
+    private readonly InTheAir packedBags = new();
+
     /// <summary>Shows the new number of a bag. At none it is ticked, and the bag goes on: once for each count.</summary>
     public void ShowCount(TextView number, int left)
     {
@@ -38,14 +41,6 @@ public sealed partial class IceBags
 
         packedBags.Add(cell._Block);
         StartRoutine(myDiamondCollect(bag));
-    }
-
-    /// <summary>The player should see where they stand now, before a hint comes.</summary>
-    internal bool HaveMoved()
-    {
-        var haveMoved = iceBagReplaced;
-        iceBagReplaced = false;
-        return haveMoved;
     }
 
     /// <summary>A strike counts like a sweet. What it still needs is less than what it shows while sweets are on their way.</summary>
@@ -85,6 +80,16 @@ public sealed partial class IceBags
         List<int> all = [.. counts.Split(',', '-').Select(count => count.TryParseInt(0)).Where(count => count > 0)];
         return all.Count > 0 ? Chance.Pick(all) : Counting;
     }
+
+    /// <summary>The player should see where they stand now, before a hint comes.</summary>
+    internal bool HaveMoved()
+    {
+        var haveMoved = iceBagReplaced;
+        iceBagReplaced = false;
+        return haveMoved;
+    }
+
+    // ---- To the next cell ----
 
     private IEnumerator<Wait> CheckForReplacingIceBag(BlockManager b, TextView count1)
     {
@@ -173,27 +178,7 @@ public sealed partial class IceBags
         yield return Wait.Seconds(halfWay);
     }
 
-    /// <summary>Cells whose bags are being packed, and their gifts on the way to the row. The player's next move waits for them.</summary>
-    private readonly InTheAir packedBags = new();
-
-    /// <summary>Its last sweet may land after the board has come to rest, and what settles then may fill another bag.</summary>
-    internal IEnumerator<Wait> WaitForGifts()
-    {
-        var isPacked = false;
-        while (packedBags.Count > 0 || IsLastSweetOnItsWay)
-        {
-            while (IsLastSweetOnItsWay) yield return Wait.Frame;
-            yield return StartRoutine(packedBags.Landing());
-            yield return StartRoutine(Settle(finishMove: false));
-            isPacked = true;
-        }
-
-        if (isPacked && IsUndecided && Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: false);
-    }
-
-    /// <summary>To a bag on its exit.</summary>
-    private bool IsLastSweetOnItsWay => InTheAir.Count > 0 && colorDiamondContainer.Exists(bag => bag != null
-        && bag.CountOf(Need) == 0 && bag.CountOf(Total) == Counting && returnBlockForCandy(bag)?._Block.Find(Exit) != null);
+    // ---- Off the board ----
 
     /// <summary>A bag on its exit is packed as a gift and flies to its row.</summary>
     private IEnumerator<Wait> myDiamondCollect(SceneObject g)
@@ -269,4 +254,23 @@ public sealed partial class IceBags
         Board.setVarBeforeMove();
         yield return StartRoutine(Board.EndPower());
     }
+
+    /// <summary>Its last sweet may land after the board has come to rest, and what settles then may fill another bag.</summary>
+    internal IEnumerator<Wait> WaitForGifts()
+    {
+        var isPacked = false;
+        while (packedBags.Count > 0 || IsLastSweetOnItsWay)
+        {
+            while (IsLastSweetOnItsWay) yield return Wait.Frame;
+            yield return StartRoutine(packedBags.Landing());
+            yield return StartRoutine(Settle(finishMove: false));
+            isPacked = true;
+        }
+
+        if (isPacked && IsUndecided && Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: false);
+    }
+
+    /// <summary>To a bag on its exit.</summary>
+    private bool IsLastSweetOnItsWay => InTheAir.Count > 0 && colorDiamondContainer.Exists(bag => bag != null
+        && bag.CountOf(Need) == 0 && bag.CountOf(Total) == Counting && returnBlockForCandy(bag)?._Block.Find(Exit) != null);
 }

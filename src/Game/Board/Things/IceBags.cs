@@ -30,15 +30,31 @@ public sealed partial class IceBags : ThingOnBoard
         ],
     };
 
+    /// <summary>What a bag asks for without a count of its own, and one from the top after all that the level lists.</summary>
+    private const string UsualRuns = "4,5,6,7,8,9,10", RunOfLaterBags = "3";
+
+    private const char BetweenBags = '@';
+
     /// <summary>Columns where colour diamonds of colours 1 to 7 may enter.</summary>
     private readonly List<int> blueDiamondEntryColumns = [], orangeDiamondEntryColumns = [], purpleDiamondEntryColumns = [],
         yellowDiamondEntryColumns = [], greenDiamondEntryColumns = [], redDiamondEntryColumns = [],
         pinkDiamondEntryColumns = [];
 
+    /// <summary>Where any of them enters, and into which columns they are sent.</summary>
     internal readonly List<int> IceBagEntryColumns = [], IceBagExitColumns = [];
 
     /// <summary>Cells where they leave the board.</summary>
     internal readonly List<BlockManager> colorDiamondExitColumns = [];
+
+    /// <summary>Each entry holds several counts joined by "@".</summary>
+    private readonly List<string> ColorDiamondCountList = [];
+
+    public readonly List<SceneObject> colorDiamondContainer = [];
+
+    /// <summary>Colours of all that were made, and of those that are on the board.</summary>
+    private readonly List<int> IcebagColors = [];
+
+    internal readonly List<int> IcebagColorsForPlusOne = [];
 
     /// <summary>Cells at which it stops looking further down.</summary>
     private readonly List<int> BlocksToCheck =
@@ -54,20 +70,6 @@ public sealed partial class IceBags : ThingOnBoard
 
     public int colorDiamondCounter;
     internal TextView? colDiamondTxt;
-    public readonly List<SceneObject> colorDiamondContainer = [];
-
-    /// <summary>Colours of all that were made, and of those that are on the board.</summary>
-    private readonly List<int> IcebagColors = [];
-
-    internal readonly List<int> IcebagColorsForPlusOne = [];
-
-    /// <summary>Each entry holds several counts joined by "@".</summary>
-    private readonly List<string> ColorDiamondCountList = [];
-
-    /// <summary>What a bag asks for without a count of its own, and one from the top after all that the level lists.</summary>
-    private const string UsualRuns = "4,5,6,7,8,9,10", RunOfLaterBags = "3";
-
-    private const char BetweenBags = '@';
 
     internal void Read(LevelDocument level, LevelContents contents)
     {
@@ -95,6 +97,20 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>From now on a bag is sent into the column of an exit.</summary>
     internal void NoteExits() => IceBagExitColumns.AddRange(colorDiamondExitColumns.Select(cell => cell._ColumnID));
 
+    private bool CanEnter(BlockManager cell, int colour) =>
+        cell._RowID == 0 && (Board.isIceBagForced || EntriesOf(colour).Contains(cell._ColumnID));
+
+    private List<int> EntriesOf(int colour) => colour switch
+    {
+        1 => blueDiamondEntryColumns,
+        2 => orangeDiamondEntryColumns,
+        3 => purpleDiamondEntryColumns,
+        4 => yellowDiamondEntryColumns,
+        5 => greenDiamondEntryColumns,
+        6 => redDiamondEntryColumns,
+        _ => pinkDiamondEntryColumns,
+    };
+
     /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
     public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter)
     {
@@ -105,7 +121,7 @@ public sealed partial class IceBags : ThingOnBoard
         var (shown, left, all) = RunsOf(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
         var number = ShowLeft(Candy, shown, -0.01f).Object;
         number.Name = "counter";
-        var check = AddPart(number, "GamePlay/check", "check(Clone)", -LeftCorner with { Z = -0.001f });
+        var check = AddPart(number, "GamePlay/check", Check, -LeftCorner with { Z = -0.001f });
         if (check != null)
         {
             SetPicture(check, plain + "_Check");
@@ -202,20 +218,6 @@ public sealed partial class IceBags : ThingOnBoard
         g.LocalScale = Vector3.One;
         Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
     }
-
-    private bool CanEnter(BlockManager cell, int colour) =>
-        cell._RowID == 0 && (Board.isIceBagForced || EntriesOf(colour).Contains(cell._ColumnID));
-
-    private List<int> EntriesOf(int colour) => colour switch
-    {
-        1 => blueDiamondEntryColumns,
-        2 => orangeDiamondEntryColumns,
-        3 => purpleDiamondEntryColumns,
-        4 => yellowDiamondEntryColumns,
-        5 => greenDiamondEntryColumns,
-        6 => redDiamondEntryColumns,
-        _ => pinkDiamondEntryColumns,
-    };
 }
 
 /// <summary>What levels say of it.</summary>

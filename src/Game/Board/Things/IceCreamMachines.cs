@@ -22,7 +22,10 @@ public sealed class IceCreamMachines : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.icecreamCounter, board => ref board.IceCreamMachines.icecreamTxt) { RocketsSeek = ObjectKind.IceCreamCup },
+            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.icecreamCounter, board => ref board.IceCreamMachines.icecreamTxt)
+            {
+                RocketsSeek = ObjectKind.IceCreamCup,
+            },
         ],
     };
 
@@ -37,20 +40,31 @@ public sealed class IceCreamMachines : ThingOnBoard
         ],
     };
 
-    /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
-    private int previousFillerNo, FillerObjectCount;
-
-    private bool StaticIceFillerGenerated;
-    public int icecreamCounter;
-    private TextView? icecreamTxt;
-    public readonly List<SceneObject> iceCreamFillerContainer = [];
-    private List<int> IceCreamList = [], IceCreamFillerIntervalList = [], IceCreamFillerColumnList = [];
-    private List<float> IceCreamProb = [];
-
     private const string Machine = "IceCreamFillerMachine", RedLight = "img-red-light";
 
     /// <summary>The lesson with the machine: its first cup has a fixed place and colour.</summary>
     private const int LessonLevel = 321, FirstCupColour = 7;
+
+    /// <summary>Moves between two cups of each machine.</summary>
+    private List<int> IceCreamFillerIntervalList = [];
+
+    /// <summary>Where cups come; empty is everywhere.</summary>
+    private List<int> IceCreamFillerColumnList = [];
+
+    /// <summary>The colours of the cups, and how often.</summary>
+    private List<int> IceCreamList = [];
+
+    private List<float> IceCreamProb = [];
+    public readonly List<SceneObject> iceCreamFillerContainer = [];
+
+    /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
+    private int previousFillerNo, FillerObjectCount;
+
+    /// <summary>The lesson has had its first cup.</summary>
+    private bool StaticIceFillerGenerated;
+
+    public int icecreamCounter;
+    private TextView? icecreamTxt;
 
     internal void Read(LevelDocument level)
     {
@@ -61,6 +75,15 @@ public sealed class IceCreamMachines : ThingOnBoard
         IceCreamProb = [.. cups.Ints("ColorProb").Take(IceCreamList.Count)];
         if (IceCreamProb.Count < IceCreamList.Count) throw new LevelFault("IceCreamList/ColorProb", "has too few entries");
         LevelDocument.Complete(IceCreamProb);
+    }
+
+    private void GenerateIceCreamFillerCandy(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/yogurt_machine", Machine, new Vector3(0, 0, -1));
+        Remember(Candy, "interval", TakeFirst(IceCreamFillerIntervalList) ?? 5);
+        Candy.Name += ",IceFiller";
+        Candy.SetKind(ObjectKind.IceCreamFiller);
+        iceCreamFillerContainer.Add(Candy);
     }
 
     private void GenerateIceCream(SceneObject Candy, int candyNo)
@@ -77,21 +100,12 @@ public sealed class IceCreamMachines : ThingOnBoard
         AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
     }
 
-    private void GenerateIceCreamFillerCandy(SceneObject Candy)
-    {
-        Dress(Candy, "GamePlay/yogurt_machine", "IceCreamFillerMachine", new Vector3(0, 0, -1));
-        Remember(Candy, "interval", TakeFirst(IceCreamFillerIntervalList) ?? 5);
-        Candy.Name += ",IceFiller";
-        Candy.SetKind(ObjectKind.IceCreamFiller);
-        iceCreamFillerContainer.Add(Candy);
-    }
-
     /// <summary>The machines take turns; a red light tells whose turn is next.</summary>
     internal IEnumerator<Wait> FillCups()
     {
         if (iceCreamFillerContainer.Count == 0 || gameComplete) yield break;
-        List<BlockManager> targets = [.. _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)
-            && (IceCreamFillerColumnList.Count == 0 || IceCreamFillerColumnList.Contains(cell._ColumnID)))];
+        var targets = Board.GetNormalBlocks();
+        if (IceCreamFillerColumnList.Count > 0) targets.RemoveAll(cell => !IceCreamFillerColumnList.Contains(cell._ColumnID));
         ShuffleGenericList(targets);
         // A frog may have landed on one.
         iceCreamFillerContainer.RemoveAll(machine => machine == null || !machine.IsKind(ObjectKind.IceCreamFiller));
@@ -139,6 +153,10 @@ public sealed class IceCreamMachines : ThingOnBoard
         return true;
     }
 
+    /// <summary>The colour of the next ice-cream cup.</summary>
+    private int getIceCreamAsPerProb() =>
+        PickWeighted(IceCreamList, IceCreamProb) is { } colour and >= 0 ? colour : AnyLevelColour();
+
     private IEnumerator<Wait> placeIceCream(SceneObject filler, int candyNo, BlockManager blockToGenerateIceCream)
     {
         var (machine, sounds) = (filler.Require(Machine), GamePlaySounds.instance);
@@ -176,6 +194,13 @@ public sealed class IceCreamMachines : ThingOnBoard
             if (beside._Candy != null) affectedBlockTemp.AddOnce(beside);
     }
 
+    private void afterIceCreamFillerMove(SceneObject g)
+    {
+        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving);
+        Tween.Stop(g);
+        Destroy(g);
+    }
+
     private void CollectCup(ObjectHit hit)
     {
         if (!gameComplete) CollectIceCreamFiller(hit.Cell);
@@ -198,15 +223,4 @@ public sealed class IceCreamMachines : ThingOnBoard
         SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, Board.Clouds.destroyCollectParachute);
         GrowInFlight(copy, 0.7f);
     }
-
-    private void afterIceCreamFillerMove(SceneObject g)
-    {
-        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving);
-        Tween.Stop(g);
-        Destroy(g);
-    }
-
-    /// <summary>The colour of the next ice-cream cup.</summary>
-    private int getIceCreamAsPerProb() =>
-        PickWeighted(IceCreamList, IceCreamProb) is { } colour and >= 0 ? colour : AnyLevelColour();
 }

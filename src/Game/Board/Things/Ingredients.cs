@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -21,20 +20,17 @@ public sealed class Ingredients : ThingOnBoard
         ],
     };
 
+    /// <summary>The number of their row.</summary>
+    internal static BoardText Text => board => ref board.Ingredients.ingTxt;
+
+    private const int Looks = 11;
+
     internal readonly List<int> ingEntryColumns = [];
 
     /// <summary>Cells where they leave the board.</summary>
     internal readonly List<BlockManager> ingExit = [];
 
-    [PerMove]
-    private int fishCollectCombo = 1;
-
-    private int totalIng;
-
-    /// <summary>Still to collect.</summary>
-    public int ingCounter;
-
-    private TextView? ingTxt;
+    /// <summary>On the board, and those of them that have come to an exit.</summary>
     public readonly List<SceneObject> ingList = [];
 
     private readonly List<SceneObject> ingReadyToGet = [];
@@ -42,10 +38,14 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>Ingredient pictures not yet given out.</summary>
     private List<int> remainingIngList = [];
 
-    private const int Looks = 11;
+    [PerMove]
+    private int fishCollectCombo = 1;
 
-    /// <summary>The number of their row.</summary>
-    internal static BoardText Text => board => ref board.Ingredients.ingTxt;
+    /// <summary>Still to collect, and those of the level.</summary>
+    public int ingCounter;
+
+    private int totalIng;
+    private TextView? ingTxt;
 
     internal void Read(LevelDocument level) => ingCounter = totalIng = level.Int("Ingredient");
 
@@ -58,13 +58,7 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void AddExit(BlockManager cell) => ingExit.Add(cell);
 
-    internal void UpdateAmount() => Board.UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
-
-    /// <param name="counter">Not used.</param>
-    internal void updateIngTxt(TextView? text, int counter)
-    {
-        if (text != null) ShowLeft(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
-    }
+    private bool CanEnter(BlockManager cell) => Board.isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
 
     /// <summary>No look comes twice before all have been seen.</summary>
     public void GenerateIng(SceneObject Candy)
@@ -74,7 +68,7 @@ public sealed class Ingredients : ThingOnBoard
         if (remainingIngList.Count == 0) remainingIngList = [.. Enumerable.Range(1, Looks)];
         var fruit = Chance.Pick(remainingIngList);
         remainingIngList.Remove(fruit);
-        if (look != null) look.ShowPart("glass" + fruit.ToString(CultureInfo.InvariantCulture), true);
+        if (look != null) look.ShowPart("glass" + Digits(fruit), true);
         Candy.Name += ",Ing";
         Candy.SetKind(ObjectKind.Ingredient);
         ingList.Add(Candy);
@@ -138,7 +132,13 @@ public sealed class Ingredients : ThingOnBoard
         if (ingCounter < 1) yield return StartRoutine(Board.CloseIfWon());
     }
 
-    private bool CanEnter(BlockManager cell) => Board.isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
+    internal void UpdateAmount() => Board.UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+
+    /// <param name="counter">Not used.</param>
+    internal void updateIngTxt(TextView? text, int counter)
+    {
+        if (text != null) ShowLeft(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
+    }
 }
 
 /// <summary>What levels say of it.</summary>

@@ -25,10 +25,12 @@ public sealed class JamSlices : ThingOnBoard
         ],
     };
 
+    /// <summary>On the board, and those of them that are empty.</summary>
     public readonly List<JamSliceManager> JamSliceObjList = [];
 
     private readonly List<JamSliceManager> completedJamSlice = [];
 
+    /// <summary>They have taken their hit.</summary>
     [PerStep]
     private readonly List<JamSliceManager> affectedJSM = [];
 
@@ -60,6 +62,12 @@ public sealed class JamSlices : ThingOnBoard
         }
     }
 
+    private static SceneObject? PlateOf(JamSliceManager slice)
+    {
+        var carrier = slice._JamSliceBlocks[0]._Candy;
+        return carrier == null ? null : carrier.Find("jamSlice/plate");
+    }
+
     /// <summary>Takes the jam of the colour that hit; a hit without a colour takes the first that is left.</summary>
     private void case59(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, string adjecentMatchNo)
     {
@@ -75,12 +83,6 @@ public sealed class JamSlices : ThingOnBoard
         StartClip(getSound("JamSliceSounds", "bread_break"));
         if (PlateOf(slice) is { } plate) TakeJam(plate, slot + 1, slice._ColorIds[slot]);
         if (slice.IsEmpty) completedJamSlice.AddOnce(slice);
-    }
-
-    private static SceneObject? PlateOf(JamSliceManager slice)
-    {
-        var carrier = slice._JamSliceBlocks[0]._Candy;
-        return carrier == null ? null : carrier.Find("jamSlice/plate");
     }
 
     private static void TakeJam(SceneObject plate, int slot, string colour)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -33,12 +32,8 @@ public sealed class JellyMonsters : ThingOnBoard
         ],
     };
 
-    /// <summary>Cells at the edge where jelly monsters leave the board.</summary>
-    internal readonly List<BlockManager> blocksWithSaucerTop = [], blocksWithSaucerBottom = [];
-
-    public int movingObjectCounter;
-    private TextView? movingObjectTxt;
-    private readonly List<SceneObject> movingUpObjectList = [], movingDownObjectList = [];
+    internal const string Saucer = "robotSaucer";
+    private const string Walker = "MovingObject";
 
     /// <summary>Directions of the jelly monsters that stand on the board at the start.</summary>
     private readonly List<int> movingObjectOnBoardReverse = [];
@@ -49,7 +44,14 @@ public sealed class JellyMonsters : ThingOnBoard
 
     private readonly List<string> topMovingObjInterval = [], bottomMovingObjInterval = [];
 
-    private const string Walker = "MovingObject", Saucer = "robotSaucer";
+    /// <summary>Cells at the edge where jelly monsters leave the board.</summary>
+    internal readonly List<BlockManager> blocksWithSaucerTop = [], blocksWithSaucerBottom = [];
+
+    /// <summary>On the board, by the way they go.</summary>
+    private readonly List<SceneObject> movingUpObjectList = [], movingDownObjectList = [];
+
+    public int movingObjectCounter;
+    private TextView? movingObjectTxt;
 
     internal bool ComeFromOutside => topMovingObjId.Count + bottomMovingObjId.Count > 0;
 
@@ -72,7 +74,7 @@ public sealed class JellyMonsters : ThingOnBoard
         Recolour(Candy, candyNo);
         var fliesUp = fromExtra ? reverseDirectionForExtra : TakeFirst(movingObjectOnBoardReverse) == 1;
         (fliesUp ? movingUpObjectList : movingDownObjectList).Add(Candy);
-        Dress(Candy, "GamePlay/" + (fliesUp ? "jelly_monster_fly_" : "jelly_monster_") + Digits(Candy.Colour()), "MovingObject", Vector3.Zero);
+        Dress(Candy, "GamePlay/" + (fliesUp ? "jelly_monster_fly_" : "jelly_monster_") + Digits(Candy.Colour()), Walker, Vector3.Zero);
         Candy.SetKind(ObjectKind.JellyMonster);
         setCandyScale(Candy);
     }
@@ -108,6 +110,8 @@ public sealed class JellyMonsters : ThingOnBoard
         ClearCell(b, _Candy, shrinks: false);
         yield break;
     }
+
+    private void destroyJellyMonster(collectCandyComplete ccc) => TakeIn(ccc);
 
     // ---- The way out ----
 
@@ -449,8 +453,6 @@ public sealed class JellyMonsters : ThingOnBoard
         yield return Wait.Seconds(0.6f);
         Destroy(robotCameFromOutSide);
     }
-
-    private void destroyJellyMonster(collectCandyComplete ccc) => TakeIn(ccc);
 }
 
 /// <summary>What levels say of it.</summary>
@@ -473,11 +475,11 @@ public partial class LevelReader
         var columns = document.Texts(name, []);
         for (var column = 0; column < Board.TotalColumnCount; column++)
         {
-            if (!columns.Contains(column.ToString(CultureInfo.InvariantCulture))) continue;
+            if (!columns.Contains(Digits(column))) continue;
             if (EndCell(column, atTop) is not { } cell) continue;
             if (teleportObjectsPair.IndexOf(cell) is var end and >= 0 && end % 2 == (atTop ? 1 : 0)) continue;
             cells.Add(cell);
-            AddMark(template, cell, "robotSaucer", place);
+            AddMark(template, cell, JellyMonsters.Saucer, place);
         }
     }
 }

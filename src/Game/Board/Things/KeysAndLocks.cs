@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -35,15 +34,26 @@ public sealed class KeysAndLocks : ThingOnBoard
                 Counts = new("LockCounter", board => ref board.KeysAndLocks.LockCountList),
             },
         ],
-        Orders = [new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.lockCounter, board => ref board.KeysAndLocks.lockTxt) { Asks = LevelId.Locks, Placed = level => level.Things(LevelId.Locks) }],
+        Orders =
+        [
+            new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.lockCounter, board => ref board.KeysAndLocks.lockTxt)
+            {
+                Asks = LevelId.Locks,
+                Placed = level => level.Things(LevelId.Locks),
+            },
+        ],
     };
 
     private const int LockScore = 2000;
 
+    /// <summary>How many keys each lock takes.</summary>
+    private List<int> LockCountList = [];
+
+    /// <summary>On the board, and those of them that open next.</summary>
+    public readonly List<SceneObject> LockContainer = [], locksReadyToBlast = [];
+
     public int lockCounter;
     private TextView? lockTxt;
-    public readonly List<SceneObject> LockContainer = [], locksReadyToBlast = [];
-    private List<int> LockCountList = [];
 
     internal void GenerateKey(SceneObject keyCandy, int candyNo)
     {
@@ -95,20 +105,20 @@ public sealed class KeysAndLocks : ThingOnBoard
         var fewest = 9999;
         foreach (var other in LockContainer)
         {
-            if (other == null || other.Colour() != hit.Colour || other.CountOf("hide") is not (> 0 and var needed)) continue;
+            if (other == null || other.Colour() != hit.Colour || other.CountOf(Need) is not (> 0 and var needed)) continue;
             if (needed < fewest) (best, fewest) = (other, needed);
         }
 
         if (best == null || best.Name != hit.Candy.Name) return;
         if (FlyKey(hit) is { } key)
         {
-            var landing = new collectCandyComplete(key, best.Find("main"), null, 0);
+            var landing = new collectCandyComplete(key, best.Find(Number), null, 0);
             Board.FlyTo(key, best, () => destroyCandiesForLock(landing));
         }
 
-        best.SetCount("hide", fewest - 1);
+        best.SetCount(Need, fewest - 1);
         if (fewest > 1) return;
-        Destroy(best.Find("main"));
+        Destroy(best.Find(Number));
         locksReadyToBlast.AddOnce(best);
     }
 
@@ -130,7 +140,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             var text = ccc.targetObj.Get<TextView>();
             var left = (text == null ? 0 : text.Text.TryParseInt(0)) - 1;
             if (left < 1) Destroy(ccc.targetObj);
-            else text!.Text = left.ToString(CultureInfo.InvariantCulture);
+            else text!.Text = Digits(left);
         }
 
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
@@ -149,7 +159,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             LockContainer.Remove(opened);
             // One that was cleared by another way has no cell any more.
             if (opened == null || returnBlockForCandy(opened) is not { } cell) continue;
-            var colour = opened.Colour().ToString(CultureInfo.InvariantCulture);
+            var colour = Digits(opened.Colour());
             AddPoints(LockScore, cell);
             var picture = opened.Get<sp2dSprite>();
             if (picture != null) picture.SetSprite(opened.PlainName());

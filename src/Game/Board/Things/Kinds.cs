@@ -94,7 +94,8 @@ public partial class GamePlay
         /// <summary>Things that are no objects: covers, and what lies over several cells.</summary>
         internal static readonly Thing[] Others =
         [
-            Clouds.Row, SixLayers.Row, FrozenFruits.Row, SpreadJams.Row, Popsicles.Row, HiddenObjects.Row, Cones.Row, Rings.Row, BigBombRings.Row, BigBombs.Row, BigWorms.Row,
+            Clouds.Row, SixLayers.Row, FrozenFruits.Row, SpreadJams.Row,
+            Popsicles.Row, HiddenObjects.Row, Cones.Row, Rings.Row, BigBombRings.Row, BigBombs.Row, BigWorms.Row,
         ];
     }
 
@@ -114,7 +115,8 @@ public partial class GamePlay
             FromTop.SelectMany(kind => kind.Ids.Select(id => (id, kind))).ToDictionary(pair => pair.id, pair => pair.kind);
 
         /// <summary>The order's id is its place, so none may be missing.</summary>
-        internal static readonly Order[] Orders = [.. Things.SelectMany(thing => thing.Orders.Select(order => order with { Forms = FormsOf(order, thing) })).OrderBy(order => order.Id)
+        internal static readonly Order[] Orders = [.. Things
+            .SelectMany(thing => thing.Orders.Select(order => order with { Forms = FormsOf(order, thing) })).OrderBy(order => order.Id)
             .Select((order, id) => order.Id == id ? order : throw new InvalidOperationException($"The order {id} has no row, or two"))];
 
         private static IReadOnlyList<Form> FormsOf(Order order, Thing thing) =>

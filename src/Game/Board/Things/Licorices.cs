@@ -50,7 +50,10 @@ public sealed class Licorices : ThingOnBoard
                 RocketsSeek = ObjectKind.Licorice,
                 HintsSeek = ObjectKind.Licorice,
             },
-            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.Licorices.ColodShellCounter, board => ref board.Licorices.ClrShellTxt) { Asks = LevelId.ShelledLicorices },
+            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.Licorices.ColodShellCounter, board => ref board.Licorices.ClrShellTxt)
+            {
+                Asks = LevelId.ShelledLicorices,
+            },
         ],
     };
 
@@ -60,7 +63,9 @@ public sealed class Licorices : ThingOnBoard
     [UntilNextMove]
     private bool isShellAdded, isTwoLayeredShellAdded;
 
+    /// <summary>All that were destroyed, and those with a shell.</summary>
     public int ObjectBreakCounter, ColodShellCounter;
+
     public TextView? objBreakTxt;
     private TextView? ClrShellTxt;
 
@@ -78,6 +83,13 @@ public sealed class Licorices : ThingOnBoard
         Candy.Name += ",Licorice";
         Candy.SetKind(ObjectKind.Licorice);
         setCandyScale(Candy);
+    }
+
+    /// <summary>The colour that breaks a shell; 0 for any.</summary>
+    private static int ShellColour(SceneObject licorice)
+    {
+        var shell = licorice.Find("ColorShell");
+        return shell == null ? 0 : shell.TagNumber();
     }
 
     private void Hit(ObjectHit hit)
@@ -131,12 +143,5 @@ public sealed class Licorices : ThingOnBoard
 
         StartClip(GamePlaySounds.instance.shellBlastSound, limit: true);
         ClearCell(b, _Candy);
-    }
-
-    /// <summary>The colour that breaks a shell; 0 for any.</summary>
-    private static int ShellColour(SceneObject licorice)
-    {
-        var shell = licorice.Find("ColorShell");
-        return shell == null ? 0 : shell.TagNumber();
     }
 }

@@ -30,6 +30,8 @@ public sealed class LockerCakes : ThingOnBoard
         HitAnywhere = AtOnce((board, hit) => board.LockerCakes.case54(hit.Cell, hit.Candy)),
     };
 
+    private const string Look = "Locker_Cake";
+
     /// <summary>Only the first few of a move are heard.</summary>
     [PerMove]
     private int cakeBoxCnt, cakecollectCnt;
@@ -37,11 +39,9 @@ public sealed class LockerCakes : ThingOnBoard
     private int LockerCakeCounter;
     private TextView? LockerCakeTxt;
 
-    private const string Look = "Locker_Cake";
-
     private void GenerateLockerObject(SceneObject Candy)
     {
-        Dress(Candy, "GamePlay/LockerCake", "Locker_Cake", Vector3.Zero);
+        Dress(Candy, "GamePlay/LockerCake", Look, Vector3.Zero);
         Candy.Name += ",Locker";
         Candy.SetKind(ObjectKind.LockerCake);
     }

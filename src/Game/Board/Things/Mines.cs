@@ -25,23 +25,7 @@ public sealed class Mines : ThingOnBoard
         ],
     };
 
-    [PerMove]
-    private readonly List<BlockManager> doneMines = [];
-
-    private readonly List<BlockManager> readyMines = [];
-    private int mineCounter;
-    private TextView? mineTxt;
-
     private const int Hits = 5;
-
-    private void GenerateMines(SceneObject Candy)
-    {
-        Dress(Candy, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
-        Remember(Candy, Need, Hits);
-        Candy.Name += ",Mine";
-        Candy.SetKind(ObjectKind.Mine);
-        LoadSoundPrefeb("MineSounds");
-    }
 
     /// <summary>By the hits that are left: what is cleared away, and what comes to light.</summary>
     private static readonly (string[] Gone, string[] Bared, string Effect, string Sound)[] Stages =
@@ -52,6 +36,24 @@ public sealed class Mines : ThingOnBoard
         (["L-4"], ["L-31"], "mine_layer_2", "mine_2"),
         (["L-5"], ["L-4"], "mine_layer_1", "mine_1"),
     ];
+
+    /// <summary>Set off, and those that have gone off in this move.</summary>
+    private readonly List<BlockManager> readyMines = [];
+
+    [PerMove]
+    private readonly List<BlockManager> doneMines = [];
+
+    private int mineCounter;
+    private TextView? mineTxt;
+
+    private void GenerateMines(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
+        Remember(Candy, Need, Hits);
+        Candy.Name += ",Mine";
+        Candy.SetKind(ObjectKind.Mine);
+        LoadSoundPrefeb("MineSounds");
+    }
 
     private void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent)
     {

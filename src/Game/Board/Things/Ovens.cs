@@ -35,13 +35,15 @@ public sealed class Ovens : ThingOnBoard
         ],
     };
 
+    private const string Door = "EMOpenClose/OpenClose";
+
+    internal readonly List<SceneObject> EMoveOpenCloseObjList = [];
+
+    /// <summary>Collected in this move, and in the level.</summary>
     private int EMOpenCloseCollectedByAdjecent;
 
     public int EMOpenCloseCounter;
     private TextView? EMOpenCloseTxt;
-    internal readonly List<SceneObject> EMoveOpenCloseObjList = [];
-
-    private const string Door = "EMOpenClose/OpenClose";
 
     /// <summary>Open or shut, whichever the level lets in, unless one is on its way.</summary>
     private int Next()
@@ -54,7 +56,7 @@ public sealed class Ovens : ThingOnBoard
     {
         var look = Dress(candy, "GamePlay/EMOpenClose", "EMOpenClose", new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null) StartRoutine(makeFridgerClose(look.Require("OpenClose").Require<StateAnimator>()));
-        Remember(candy, "status", isOpen ? 1 : 0);
+        Remember(candy, Cages.Status, isOpen ? 1 : 0);
         candy.Name += ",EMOpenClose";
         candy.SetKind(ObjectKind.Oven);
         EMoveOpenCloseObjList.Add(candy);
@@ -86,19 +88,19 @@ public sealed class Ovens : ThingOnBoard
         ClearCell(b, _Candy, shrinks: false);
     }
 
-    /// <summary>For several in one move.</summary>
-    internal int TakeBonus()
-    {
-        var points = EMOpenCloseCollectedByAdjecent > 1 ? Cages.SeveralDoors : 0;
-        EMOpenCloseCollectedByAdjecent = 0;
-        return points;
-    }
-
     internal void Turn(SceneObject oven)
     {
         var opens = oven.CountOf(Cages.Status) == Cages.Shut;
         oven.SetCount(Cages.Status, opens ? Cages.JustOpened : Cages.Shut);
         Trigger(oven, Door, opens ? "openIt" : "closeIt");
         StartClip(opens ? GamePlaySounds.instance.Oven_Door_Open : GamePlaySounds.instance.Oven_Door_Close, limit: true);
+    }
+
+    /// <summary>For several in one move.</summary>
+    internal int TakeBonus()
+    {
+        var points = EMOpenCloseCollectedByAdjecent > 1 ? Cages.SeveralDoors : 0;
+        EMOpenCloseCollectedByAdjecent = 0;
+        return points;
     }
 }

@@ -20,6 +20,7 @@ public sealed class Painters : ThingOnBoard
         Forms = [new(LevelId.ObjectD, "objectD", at => at.Board.Painters.GenerateObjD(at.Candy, at.Count ?? 0))],
     };
 
+    /// <summary>Hit, and about to paint.</summary>
     public readonly List<BlockManager> objectDList = [];
 
     internal void GenerateObjA(SceneObject Candy, int candyNo)

@@ -22,19 +22,26 @@ public sealed class PartyPacks : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.partypackObjCounter, board => ref board.PartyPacks.partypackTxt) { RocketsSeek = ObjectKind.PartyPack },
+            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.partypackObjCounter, board => ref board.PartyPacks.partypackTxt)
+            {
+                RocketsSeek = ObjectKind.PartyPack,
+            },
         ],
     };
 
+    /// <summary>What the level says of those on the board: what is in them, and how many hits they take.</summary>
+    private List<int> GiftPackOnBoardPowersList = [], partypackCountList = [];
+
+    /// <summary>What is in all others, and how often.</summary>
+    private List<int> surprisePowersList = [];
+
+    private List<float> surprisePowersProb = [];
+
+    /// <summary>On the board, and those of them that give what is in them.</summary>
+    public readonly List<SceneObject> partypackContainer = [], generatePartypack = [];
+
     private int partypackObjCounter;
     private TextView? partypackTxt;
-
-    /// <summary>On the board.</summary>
-    public readonly List<SceneObject> partypackContainer = [];
-
-    public readonly List<SceneObject> generatePartypack = [];
-    private List<int> surprisePowersList = [], GiftPackOnBoardPowersList = [], partypackCountList = [];
-    private List<float> surprisePowersProb = [];
 
     internal void Read(LevelDocument level)
     {
@@ -71,6 +78,40 @@ public sealed class PartyPacks : ThingOnBoard
         LoadSoundPrefeb("PartyGiftPackSounds");
     }
 
+    private void Hit(BlockManager cell)
+    {
+        if (cell.IsPlayable) CountDown(cell);
+    }
+
+    /// <summary>A party pack opens at half its count and gives what is in it at the end.</summary>
+    internal void CountDown(BlockManager cell)
+    {
+        var pack = cell._Candy;
+        if (pack == null || pack.CountOf(Number) is not { } count) return;
+        count--;
+        if (pack.CountOf(Total) / 2 == count)
+        {
+            SetPicture(pack, "party-pack-open");
+            Destroy(pack.Find("spleshObj"));
+            var open = Templates.Load("GamePlay/gift open")?.Spawn(pack);
+            if (open != null)
+            {
+                open.Name = "spleshObj";
+                open.LocalPosition = new Vector3(0.2f, -0.25f, -0.5f);
+            }
+        }
+
+        pack.SetCount(Number, count);
+        if (count > 0)
+        {
+            TickOff(pack);
+            return;
+        }
+
+        pack.ShowPart(Number, false);
+        generatePartypack.AddOnce(pack);
+    }
+
     internal void FindReady() => NoteReady(partypackContainer, generatePartypack, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
 
     internal IEnumerator<Wait> Open()
@@ -97,39 +138,5 @@ public sealed class PartyPacks : ThingOnBoard
         }
 
         generatePartypack.Clear();
-    }
-
-    private void Hit(BlockManager cell)
-    {
-        if (cell.IsPlayable) CountDown(cell);
-    }
-
-    /// <summary>A party pack opens at half its count and gives what is in it at the end.</summary>
-    internal void CountDown(BlockManager cell)
-    {
-        var pack = cell._Candy;
-        if (pack == null || pack.CountOf("main") is not { } count) return;
-        count--;
-        if (pack.CountOf("total") / 2 == count)
-        {
-            SetPicture(pack, "party-pack-open");
-            Destroy(pack.Find("spleshObj"));
-            var open = Templates.Load("GamePlay/gift open")?.Spawn(pack);
-            if (open != null)
-            {
-                open.Name = "spleshObj";
-                open.LocalPosition = new Vector3(0.2f, -0.25f, -0.5f);
-            }
-        }
-
-        pack.SetCount("main", count);
-        if (count > 0)
-        {
-            TickOff(pack);
-            return;
-        }
-
-        pack.ShowPart("main", false);
-        generatePartypack.AddOnce(pack);
     }
 }

@@ -20,18 +20,22 @@ public sealed class Popsicles : ThingOnBoard
         ],
     };
 
+    internal const int Looks = 5;
+
+    /// <summary>Shapes come in runs of five that differ in look only.</summary>
+    internal static readonly string[] Sizes = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
+
+    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
     public readonly List<List<BlockManager>> iceCreamBlocks = [], iceCreamBlocksList = [];
-    private int iceCreamPopCounter;
-    private TextView? iceCreamPopTxt;
+
+    /// <summary>By their place in these lists: those without ice, and those that have taken their hit.</summary>
     private readonly List<int> completedIceCream = [];
 
     [PerStep]
     private readonly List<int> doneIceCreams = [];
 
-    internal const int Looks = 5;
-
-    /// <summary>Shapes come in runs of five that differ in look only.</summary>
-    internal static readonly string[] Sizes = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
+    private int iceCreamPopCounter;
+    private TextView? iceCreamPopTxt;
 
     /// <param name="shape">1 to 45.</param>
     /// <param name="health">Hits until the ice is gone.</param>
@@ -58,47 +62,9 @@ public sealed class Popsicles : ThingOnBoard
         number.LocalPosition = (cells[^1]._Block.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)) with { Z = -2 };
     }
 
-    /// <summary>Those that have become free leave the board.</summary>
-    internal IEnumerator<Wait> Collect()
-    {
-        foreach (var i in completedIceCream.ToList())
-        {
-            if (iceCreamBlocksList[i] is not [var first, ..] cells) continue;
-            var popsicle = first._Block.Find("popsicle");
-            if (popsicle != null) StartRoutine(PopsicleCollectAnim(first, popsicle.Require("root/popsicle")));
-            FreeCells(cells, CellCode.VacantPlain);
-            yield return Wait.Seconds(0.5f);
-            iceCreamBlocks[i].Clear();
-            cells.Clear();
-            NoteCleared();
-            Destroy(popsicle);
-            Destroy(first._Block.Find(Health));
-        }
-    }
+    internal bool LieOn(BlockManager cell) => Holds(iceCreamBlocks, cell);
 
-    /// <summary>It comes nearer, stands up and flies to its row.</summary>
-    private IEnumerator<Wait> PopsicleCollectAnim(BlockManager Bm, SceneObject PopsicleTemp)
-    {
-        if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
-        yield return Wait.Seconds(0.3f);
-        if (PopsicleTemp == null) yield break;
-        var copy = PopsicleTemp.Copy(Object, active: true);
-        var size = PopsicleTemp.LocalScale.X;
-        copy.Position = PopsicleTemp.Position with { Z = -5 };
-        copy.LocalScale = new Vector3(size);
-        copy.SetLayer(FlightLayer, withChildren: true);
-        StartClip(getSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
-        yield return Wait.Seconds(0.3f);
-        copy.DoScale(size * 1.5f, 0.5f).SetEase(Ease.OutBounce);
-        yield return Wait.Seconds(0.5f);
-        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
-        copy.DoScale(0.25f, 0.6f);
-        SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, destroyCollectPopsicle);
-    }
-
-    private void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);
-
-    internal bool Cover(BlockManager cell) => Holds(iceCreamBlocks, cell);
+    internal bool isIceCreamBlock(BlockManager b) => GroupOf(iceCreamBlocksList, b) >= 0;
 
     internal bool Hit(BlockManager cell) => HitOnce(iceCreamBlocksList, cell, doneIceCreams, completedIceCream, Hit);
 
@@ -149,7 +115,45 @@ public sealed class Popsicles : ThingOnBoard
         if (glassObj != null) glassObj.SetActive(false);
     }
 
-    internal bool isIceCreamBlock(BlockManager b) => GroupOf(iceCreamBlocksList, b) >= 0;
+    /// <summary>Those that have become free leave the board.</summary>
+    internal IEnumerator<Wait> Collect()
+    {
+        foreach (var i in completedIceCream.ToList())
+        {
+            if (iceCreamBlocksList[i] is not [var first, ..] cells) continue;
+            var popsicle = first._Block.Find("popsicle");
+            if (popsicle != null) StartRoutine(PopsicleCollectAnim(first, popsicle.Require("root/popsicle")));
+            FreeCells(cells, CellCode.VacantPlain);
+            yield return Wait.Seconds(0.5f);
+            iceCreamBlocks[i].Clear();
+            cells.Clear();
+            NoteCleared();
+            Destroy(popsicle);
+            Destroy(first._Block.Find(Health));
+        }
+    }
+
+    /// <summary>It comes nearer, stands up and flies to its row.</summary>
+    private IEnumerator<Wait> PopsicleCollectAnim(BlockManager Bm, SceneObject PopsicleTemp)
+    {
+        if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
+        yield return Wait.Seconds(0.3f);
+        if (PopsicleTemp == null) yield break;
+        var copy = PopsicleTemp.Copy(Object, active: true);
+        var size = PopsicleTemp.LocalScale.X;
+        copy.Position = PopsicleTemp.Position with { Z = -5 };
+        copy.LocalScale = new Vector3(size);
+        copy.SetLayer(FlightLayer, withChildren: true);
+        StartClip(getSound("PopsicleSounds", "Popsicle_Free_Collect"), 0.2f);
+        yield return Wait.Seconds(0.3f);
+        copy.DoScale(size * 1.5f, 0.5f).SetEase(Ease.OutBounce);
+        yield return Wait.Seconds(0.5f);
+        copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
+        copy.DoScale(0.25f, 0.6f);
+        SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, destroyCollectPopsicle);
+    }
+
+    private void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);
 }
 
 /// <summary>What levels say of it.</summary>

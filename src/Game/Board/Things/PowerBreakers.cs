@@ -24,10 +24,12 @@ public sealed class PowerBreakers : ThingOnBoard
         ],
     };
 
+    /// <summary>The level says what comes out of them. Nothing does.</summary>
+    private List<int> powerblockPowersList = [];
+
+    private List<float> powerblockPowersProb = [];
     private int PowerBreakCounter;
     private TextView? powerBreakTxt;
-    private List<int> powerblockPowersList = [];
-    private List<float> powerblockPowersProb = [];
 
     /// <summary>Shells that matches beside it chip off before it breaks.</summary>
     private const int LastShell = 2;
@@ -37,7 +39,7 @@ public sealed class PowerBreakers : ThingOnBoard
     private void GeneratePowerBreak(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
-        Remember(Candy, "health", 0);
+        Remember(Candy, Health, 0);
         Candy.Name += ",PowerBreak";
         Candy.SetKind(ObjectKind.PowerBreaker);
         LoadSoundPrefeb("PowerBreakerSounds");

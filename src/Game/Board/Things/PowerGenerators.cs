@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -25,7 +24,12 @@ public sealed class PowerGenerators : ThingOnBoard
         ],
     };
 
-    private List<int> PowerGeneratorPowersList = [], PowerGeneratorOnBoardPowersList = [];
+    /// <summary>What is in those that the level places.</summary>
+    private List<int> PowerGeneratorOnBoardPowersList = [];
+
+    /// <summary>What is in all others, and how often.</summary>
+    private List<int> PowerGeneratorPowersList = [];
+
     private List<float> PowerGeneratorPowersProb = [];
 
     internal void Read(LevelDocument level) =>
@@ -38,7 +42,7 @@ public sealed class PowerGenerators : ThingOnBoard
         var power = HiddenPower(fromTop ? [] : PowerGeneratorOnBoardPowersList, PowerGeneratorPowersList, PowerGeneratorPowersProb, 4);
         if (look != null)
         {
-            look.Tag = power.ToString(CultureInfo.InvariantCulture);
+            look.Tag = Digits(power);
             var shown = look.Find("Power-" + look.Tag);
             if (shown != null)
             {

@@ -29,15 +29,32 @@ public sealed class PretzelJars : ThingOnBoard
                 ],
             },
         ],
-        Orders = [new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.jarCounter, board => ref board.PretzelJars.jarObjTxt) { Asks = LevelId.PretzelJar, RocketsSeek = ObjectKind.Pretzel }],
+        Orders =
+        [
+            new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.jarCounter, board => ref board.PretzelJars.jarObjTxt)
+            {
+                Asks = LevelId.PretzelJar,
+                RocketsSeek = ObjectKind.Pretzel,
+            },
+        ],
     };
 
     internal const string Glass = "pretzelJar/jar-1";
+
+    /// <summary>How many pretzels each jar takes.</summary>
+    private List<int> JarCountList = [];
 
     /// <summary>Matches of one move after which a pretzel comes from the top.</summary>
     public int pretzelAutoMatchCount;
 
     private bool isPretzelAdded;
+
+    /// <summary>On the board, and those of them that are full.</summary>
+    public readonly List<SceneObject> jarContainer = [], destroyJar = [];
+
+    /// <summary>Collected in this step.</summary>
+    [PerStep]
+    private readonly List<SceneObject> completedJar = [];
 
     [PerStep]
     private bool pretzelDestroyDone;
@@ -45,23 +62,14 @@ public sealed class PretzelJars : ThingOnBoard
     public int jarCounter;
     private TextView? jarObjTxt;
 
-    [PerStep]
-    private readonly List<SceneObject> completedJar = [];
-
-    public readonly List<SceneObject> destroyJar = [];
-
-    /// <summary>On the board.</summary>
-    public readonly List<SceneObject> jarContainer = [];
-
-    private List<int> JarCountList = [];
-
-    internal static bool IsOne(SceneObject jar) => jar.Find("pretzelJar") != null;
-
-    internal void Register(SceneObject jar) => jarContainer.AddOnce(jar);
-
-    internal void Rest(SceneObject jar) => jarContainer.Remove(jar);
-
-    internal void NoteFull(SceneObject jar) => destroyJar.AddOnce(jar);
+    private void GeneratePretzel(SceneObject Candy)
+    {
+        Dress(Candy, "GamePlay/pretzel", "pretzel", new Vector3(0, -0.25f, 0));
+        Candy.Name = NameOfFirstColour(",pretzel");
+        Candy.SetKind(ObjectKind.Pretzel);
+        SetBadgeOutline(Candy);
+        setCandyScale(Candy);
+    }
 
     private void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer)
     {
@@ -75,67 +83,13 @@ public sealed class PretzelJars : ThingOnBoard
         setCandyScale(Candy);
     }
 
-    private void GeneratePretzel(SceneObject Candy)
-    {
-        Dress(Candy, "GamePlay/pretzel", "pretzel", new Vector3(0, -0.25f, 0));
-        Candy.Name = NameOfFirstColour(",pretzel");
-        Candy.SetKind(ObjectKind.Pretzel);
-        SetBadgeOutline(Candy);
-        setCandyScale(Candy);
-    }
+    internal static bool IsOne(SceneObject jar) => jar.Find("pretzelJar") != null;
 
-    internal void FindReady() => NoteReady(jarContainer, destroyJar, IsFull);
+    internal void Register(SceneObject jar) => jarContainer.AddOnce(jar);
 
-    internal IEnumerator<Wait> Collect()
-    {
-        if (destroyJar.Count == 0) yield break;
-        List<BlockManager> emptied = [];
-        foreach (var jar in destroyJar.ToList())
-        {
-            jarContainer.Remove(jar);
-            if (jar == null || returnBlockForCandy(jar) is not { } cell) continue;
-            completedJar.Add(jar);
-            jarCounter++;
-            AddPoints(2500, cell);
-            yield return Wait.Seconds(0.5f);
-            SendFullJar(cell);
-            if (jar == null) continue;
-            foreach (var part in (string[])["pretzelJar", "CandyBasicParticle"]) jar.RemovePart(part);
-            jar.SetKind(ObjectKind.Candy);
-            emptied.Add(cell);
-        }
+    internal void Rest(SceneObject jar) => jarContainer.Remove(jar);
 
-        addToMatchedBlock(emptied);
-        yield return StartRoutine(UpdateMatchBlocks());
-        destroyJar.Clear();
-    }
-
-    private void SendFullJar(BlockManager cell)
-    {
-        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", FlightDepth, 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
-        GrowInFlight(flying, 0.7f);
-        var sounds = GamePlaySounds.instance;
-        StartClip(sounds.iceBagCountUpdate);
-        StartClip(sounds.iceBagProcessDone);
-        StartClip(sounds.iceBagCollect, 0.2f);
-    }
-
-    private void destroyPretzelForJar(collectCandyComplete ccc)
-    {
-        Destroy(ccc.candySmall);
-        StartClip(GamePlaySounds.instance.pretzelGoInJar);
-        var jar = ccc.targetObj == null ? null : ccc.targetObj.Find(Glass);
-        if (jar == null) return;
-        if (Board.IsFirstSplash(ccc.targetObj!))
-        {
-            var (glass, full) = (jar.Get<sp2dSprite>(), jar.Find("jarFill"));
-            if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
-            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: ccc.targetObj!.Position - new Vector3(0, 0, 0.05f));
-        }
-
-        Trigger(ccc.targetObj, Glass, "HoneyJumpIn");
-        Board.CountArrival(jar.TextOf(Number), ccc.countToReduce);
-    }
+    internal void NoteFull(SceneObject jar) => destroyJar.AddOnce(jar);
 
     internal void Feed(SceneObject pretzel)
     {
@@ -171,6 +125,65 @@ public sealed class PretzelJars : ThingOnBoard
         Board.delayForMixer += 0.05f;
     }
 
+    private void destroyPretzelForJar(collectCandyComplete ccc)
+    {
+        Destroy(ccc.candySmall);
+        StartClip(GamePlaySounds.instance.pretzelGoInJar);
+        var jar = ccc.targetObj == null ? null : ccc.targetObj.Find(Glass);
+        if (jar == null) return;
+        if (Board.IsFirstSplash(ccc.targetObj!))
+        {
+            var (glass, full) = (jar.Get<sp2dSprite>(), jar.Find("jarFill"));
+            if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
+            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: ccc.targetObj!.Position - new Vector3(0, 0, 0.05f));
+        }
+
+        Trigger(ccc.targetObj, Glass, "HoneyJumpIn");
+        Board.CountArrival(jar.TextOf(Number), ccc.countToReduce);
+    }
+
+    internal void FindReady() => NoteReady(jarContainer, destroyJar, IsFull);
+
+    private static bool IsFull(SceneObject jar)
+    {
+        var glass = jar.Find(Glass);
+        return glass != null && glass.Find(Number) == null;
+    }
+
+    internal IEnumerator<Wait> Collect()
+    {
+        if (destroyJar.Count == 0) yield break;
+        List<BlockManager> emptied = [];
+        foreach (var jar in destroyJar.ToList())
+        {
+            jarContainer.Remove(jar);
+            if (jar == null || returnBlockForCandy(jar) is not { } cell) continue;
+            completedJar.Add(jar);
+            jarCounter++;
+            AddPoints(2500, cell);
+            yield return Wait.Seconds(0.5f);
+            SendFullJar(cell);
+            if (jar == null) continue;
+            foreach (var part in (string[])["pretzelJar", "CandyBasicParticle"]) jar.RemovePart(part);
+            jar.SetKind(ObjectKind.Candy);
+            emptied.Add(cell);
+        }
+
+        addToMatchedBlock(emptied);
+        yield return StartRoutine(UpdateMatchBlocks());
+        destroyJar.Clear();
+    }
+
+    private void SendFullJar(BlockManager cell)
+    {
+        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", FlightDepth, 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
+        GrowInFlight(flying, 0.7f);
+        var sounds = GamePlaySounds.instance;
+        StartClip(sounds.iceBagCountUpdate);
+        StartClip(sounds.iceBagProcessDone);
+        StartClip(sounds.iceBagCollect, 0.2f);
+    }
+
     /// <summary>A full jar counts when it arrives.</summary>
     public void destroyCollectJar(collectCandyComplete ccc)
     {
@@ -183,11 +196,5 @@ public sealed class PretzelJars : ThingOnBoard
         }
 
         TakeIn(ccc, IconHit);
-    }
-
-    private static bool IsFull(SceneObject jar)
-    {
-        var glass = jar.Find("pretzelJar/jar-1");
-        return glass != null && glass.Find(Number) == null;
     }
 }

@@ -16,9 +16,10 @@ public sealed class RainbowGenerators : ThingOnBoard
         Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.GenerateRainbowGenerate(at.Candy, 0))],
     };
 
-    private readonly List<BlockManager> readyRainbowGen = [];
-
     private const int Hits = 5;
+
+    /// <summary>They have all their colours.</summary>
+    private readonly List<BlockManager> readyRainbowGen = [];
 
     /// <param name="candyNo">Not used.</param>
     private void GenerateRainbowGenerate(SceneObject Candy, int candyNo)
@@ -54,7 +55,7 @@ public sealed class RainbowGenerators : ThingOnBoard
         below.DoFade(1, time).OnComplete(() => below.Color = below.Color.WithAlpha(0));
     }
 
-    internal IEnumerator<Wait> Turn()
+    internal IEnumerator<Wait> BecomeBombs()
     {
         foreach (var cell in readyRainbowGen.Where(cell => HoldsKind(cell, ObjectKind.RainbowGenerator)).ToList())
         {

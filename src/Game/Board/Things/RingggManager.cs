@@ -39,7 +39,7 @@ public sealed class RingggManager
 
     public bool IsCompleted => _IsCompleted;
 
-    private SceneObject? Look => _RingBlock._Block.Find("ring");
+    private SceneObject? Look => _RingBlock._Block.Find(Rings.Look);
 
     /// <summary>Asked after every sweet, so that a ring counts once.</summary>
     public bool isRingggCompleted()

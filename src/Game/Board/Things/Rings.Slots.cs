@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -8,6 +7,10 @@ namespace Pelloria.Game;
 /// <summary>Sweets on their way into the slots of rings.</summary>
 public sealed partial class Rings
 {
+    /// <summary>Those of one step arrive one after the other.</summary>
+    [PerStep]
+    private float delayForRinggg;
+
     /// <summary>Those of one step arrive one after the other.</summary>
     internal void SendIntoSlot(SceneObject candy, SceneObject slot, int units)
     {
@@ -41,7 +44,7 @@ public partial class GameProcess
         {
             // More than it still shows: it bursts all the same.
             var left = Math.Max(text.Text.TryParseInt(0) - Math.Max(ccc.countToReduce, 1), 0);
-            text.Text = left.ToString(CultureInfo.InvariantCulture);
+            text.Text = Digits(left);
             if (left < 1) counter.SetActive(false);
             GamePlay.instance!.StartRoutine(GamePlay.instance!.PlayClip(GamePlay.instance!.GetObjHitSound(), 0, false));
             slotSizes.TryAdd(slot, slot.LocalScale);

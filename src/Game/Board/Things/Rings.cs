@@ -12,22 +12,22 @@ public sealed partial class Rings : ThingOnBoard
         Orders = [new(OrderId.Ring, "objRinggg", board => ref board.Rings.ringggCounter, board => ref board.Rings.ringggTxt)],
     };
 
+    internal const string Look = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";
+    private const int SmallRing = 1, LargeRing = 2;
+
+    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
     public readonly List<List<BlockManager>> ringggBlocks = [], ringggBlocksList = [];
+
+    public readonly List<RingggManager> groupOfRinggg = [];
+
+    /// <summary>All that their slots ask for.</summary>
     internal readonly List<int> ringggColours = [];
 
     [PerStep]
     public List<int> doneRings = [];
 
-    public readonly List<RingggManager> groupOfRinggg = [];
-
-    [PerStep]
-    private float delayForRinggg;
-
     public int ringggCounter;
     private TextView? ringggTxt;
-
-    internal const string Look = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";
-    private const int SmallRing = 1, LargeRing = 2;
 
     /// <summary>A cake in its box. The first slot is a balloon, the others are sweets.</summary>
     internal void Place(List<BlockManager> cells, List<int> colours, List<int> counts)
@@ -84,6 +84,22 @@ public sealed partial class Rings : ThingOnBoard
         }
     }
 
+    internal bool LieOn(BlockManager cell) => Holds(ringggBlocks, cell);
+
+    internal bool isRingggBlock(BlockManager b) => GroupOf(ringggBlocksList, b) >= 0;
+
+    /// <summary>Each unit goes to the open ring that needs the fewest of the colour.</summary>
+    internal void Feed(SceneObject candy, List<RingggManager> rings)
+    {
+        if (rings.Count == 0) return;
+        for (var units = UnitsOf(candy); units > 0; units--)
+            rings.Where(ring => !ring.IsCompleted && ring.colorCountInRing(candy.Colour()) > 0)
+                .MinBy(ring => ring.colorCountInRing(candy.Colour()))
+                ?.updateColorCountInRing(candy.Colour(), 1, candy, Object);
+    }
+
+    internal void CountFull() => ringggCounter++;
+
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
@@ -98,8 +114,6 @@ public sealed partial class Rings : ThingOnBoard
             NoteCleared();
         }
     }
-
-    internal void CountFull() => ringggCounter++;
 
     internal static int Find(List<List<BlockManager>> groups, RingggManager ring) =>
         groups.FindIndex(cells => cells is [var first, ..] && first == ring._RingBlock);
@@ -158,20 +172,6 @@ public sealed partial class Rings : ThingOnBoard
         StartClip(GamePlaySounds.instance.partyModeCakeLand);
         return Board.DropOntoRow(ccc);
     }
-
-    /// <summary>Each unit goes to the open ring that needs the fewest of the colour.</summary>
-    internal void Feed(SceneObject candy, List<RingggManager> rings)
-    {
-        if (rings.Count == 0) return;
-        for (var units = UnitsOf(candy); units > 0; units--)
-            rings.Where(ring => !ring.IsCompleted && ring.colorCountInRing(candy.Colour()) > 0)
-                .MinBy(ring => ring.colorCountInRing(candy.Colour()))
-                ?.updateColorCountInRing(candy.Colour(), 1, candy, Object);
-    }
-
-    internal bool Cover(BlockManager cell) => Holds(ringggBlocks, cell);
-
-    internal bool isRingggBlock(BlockManager b) => GroupOf(ringggBlocksList, b) >= 0;
 }
 
 /// <summary>What levels say of it.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -23,13 +22,19 @@ public sealed class RocketBoxes : ThingOnBoard
         ],
     };
 
-    private readonly List<BlockManager> reducedRockets = [], readyRockets = [];
-    private List<int> rocketAdjCountList = [], rocketDirectionList = [];
+    private const string Load = "Rocket/Badge/count";
 
     /// <summary>Quarter turns to the left of a box that paints up, right, down or left.</summary>
     private static readonly int[] Angles = [0, -90, 180, 90];
 
-    private const string Load = "Rocket/Badge/count";
+    /// <summary>By direction: rows down and columns to the right for each cell of the line.</summary>
+    private static readonly (int Down, int Right)[] PaintWays = [(-1, 0), (0, 1), (1, 0), (0, -1)];
+
+    /// <summary>What the level says of each: hits until it paints, and which way.</summary>
+    private List<int> rocketAdjCountList = [], rocketDirectionList = [];
+
+    /// <summary>Hit since they were last reloaded, and those that paint next.</summary>
+    private readonly List<BlockManager> reducedRockets = [], readyRockets = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
         rocketDirectionList = level.Counts("rocketDirection", contents.Things(LevelId.RocketBoxes), repeatsLast: true);
@@ -47,7 +52,7 @@ public sealed class RocketBoxes : ThingOnBoard
         Candy.SetKind(ObjectKind.RocketBox);
         if (look == null) return;
         var number = look.Require("Badge/count");
-        number.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        number.Require<TextView>().Text = Digits(count);
         if (direction is < 1 or > 4) return;
         look.LocalAngle = Angles[direction - 1];
         look.Require("Badge").LocalAngle = -Angles[direction - 1];
@@ -65,9 +70,6 @@ public sealed class RocketBoxes : ThingOnBoard
         var number = b._Candy.Find(Load);
         if (number != null) number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
-
-    /// <summary>By direction: rows down and columns to the right for each cell of the line.</summary>
-    private static readonly (int Down, int Right)[] PaintWays = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     public bool AreReady => readyRockets.Count > 0;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -20,18 +19,18 @@ public sealed class SixLayers : ThingOnBoard
         ],
     };
 
-    [PerMove]
-    public List<BlockManager> sixLayerDowngraded = [];
-
-    private int sixLayerCounter;
-    private TextView? sixLayerTxt;
-
     /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
     private static readonly (int Points, string Effect, string? Sound)[] Hits =
     [
         (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
         (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
     ];
+
+    [PerMove]
+    public List<BlockManager> sixLayerDowngraded = [];
+
+    private int sixLayerCounter;
+    private TextView? sixLayerTxt;
 
     /// <summary>A new stack lies on the board.</summary>
     internal void AskForOneMore() => sixLayerCounter--;
@@ -60,7 +59,7 @@ public sealed class SixLayers : ThingOnBoard
         }
 
         cell._BlockType = cell._BlockType == CellCode.FirstVacantSixLayer ? CellCode.LastSixLayer : cell._BlockType - 1;
-        if (cover != null) cover.Object.Tag = hits.ToString(CultureInfo.InvariantCulture);
+        if (cover != null) cover.Object.Tag = Digits(hits);
     }
 
     private void sixLayerHitAnim(BlockManager b, int hitCount)
@@ -97,9 +96,9 @@ public partial class GameProcess
     private static void AddStack(BlockManager cell, int place)
     {
         var holder = HideBehind(cell);
-        holder.Tag = (5 - place).ToString(CultureInfo.InvariantCulture);
+        holder.Tag = Digits(5 - place);
         var stack = AddObject(CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
-        var top = stack == null ? null : stack.Find("BalloonTop" + (6 - place).ToString(CultureInfo.InvariantCulture));
+        var top = stack == null ? null : stack.Find("BalloonTop" + Digits(6 - place));
         if (top != null) top.SetActive(true);
     }
 }

@@ -14,12 +14,7 @@ public sealed class SnowOnBoard : ThingOnBoard
     private const int TopEdge = 1, RightEdge = 2, BottomEdge = 4, LeftEdge = 8;
 
     private const int LayerCount = 4;
-
     private const string Piece = "SnowObject";
-
-    /// <summary>Snow cracks once in a cascade step.</summary>
-    [PerStep]
-    private bool shouldPlayLayerBreakSound = true;
 
     /// <summary>By the set of their edges.</summary>
     private static readonly string[] Pictures =
@@ -36,6 +31,10 @@ public sealed class SnowOnBoard : ThingOnBoard
         [1] = ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
         [0] = ("ice_blast_3_layer", "SnowFourthLayerCrackSound", 0, null),
     };
+
+    /// <summary>Snow cracks once in a cascade step.</summary>
+    [PerStep]
+    private bool shouldPlayLayerBreakSound = true;
 
     internal static SceneObject? On(BlockManager cell) => cell._Block.Find("root/" + Piece);
 
@@ -73,26 +72,13 @@ public sealed class SnowOnBoard : ThingOnBoard
         return edges;
     }
 
-    internal bool IsFrozen => Board.freezedRow.Count + Board.freezedCol.Count > 0 && !gameComplete && IsOpen(Objective.BossHealth);
-
-    /// <summary>After a move one layer of every frozen line thaws.</summary>
-    internal IEnumerator<Wait> checkForFreezedObject()
+    internal void Hit(BlockManager cell)
     {
-        if (!IsFrozen) yield break;
-        HashSet<BlockManager> thawed = [];
-        var hasFreed = false;
-        Board.freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
-        Board.freezedCol.RemoveAll(column => !Thaw(_BlockList.Select(row => row[column])));
-        if (!hasFreed) yield break;
-        yield return StartRoutine(Settle(finishMove: false));
-
-        bool Thaw(IEnumerable<BlockManager> line)
-        {
-            var hasLayers = false;
-            foreach (var cell in line)
-                if (cell._BlockType == CellCode.Snow && thawed.Add(cell)) reduceSnowLayer(cell, ref hasLayers, ref hasFreed);
-            return hasLayers;
-        }
+        var (hasLayers, isFree) = (false, false);
+        reduceSnowLayer(cell, ref hasLayers, ref isFree);
+        var snow = On(cell);
+        var picture = snow == null ? null : snow.Get<sp2dSprite>();
+        if (hasLayers && picture != null) picture.Color = Color.White.WithAlpha(Layers[snow!.Require<SnowObjectInfo>().curruntLayer].Alpha);
     }
 
     /// <summary>Takes one layer away.</summary>
@@ -121,15 +107,6 @@ public sealed class SnowOnBoard : ThingOnBoard
         destroySnowObj(b, snow, info);
         Board.NoteOpenCell(b);
         NoteChanged(b);
-    }
-
-    internal void Hit(BlockManager cell)
-    {
-        var (hasLayers, isFree) = (false, false);
-        reduceSnowLayer(cell, ref hasLayers, ref isFree);
-        var snow = On(cell);
-        var picture = snow == null ? null : snow.Get<sp2dSprite>();
-        if (hasLayers && picture != null) picture.Color = Color.White.WithAlpha(Layers[snow!.Require<SnowObjectInfo>().curruntLayer].Alpha);
     }
 
     private void Crack(string clip)
@@ -164,5 +141,27 @@ public sealed class SnowOnBoard : ThingOnBoard
         if (snow == null || sideDestroyed is < 1 or > 4) return;
         var edges = Array.IndexOf(Pictures, snow.Require<sp2dSprite>().Sprite);
         if (edges >= 0) SetPicture(snow, Pictures[edges | 1 << (sideDestroyed - 1)]);
+    }
+
+    internal bool IsFrozen => Board.freezedRow.Count + Board.freezedCol.Count > 0 && !gameComplete && IsOpen(Objective.BossHealth);
+
+    /// <summary>After a move one layer of every frozen line thaws.</summary>
+    internal IEnumerator<Wait> checkForFreezedObject()
+    {
+        if (!IsFrozen) yield break;
+        HashSet<BlockManager> thawed = [];
+        var hasFreed = false;
+        Board.freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
+        Board.freezedCol.RemoveAll(column => !Thaw(_BlockList.Select(row => row[column])));
+        if (!hasFreed) yield break;
+        yield return StartRoutine(Settle(finishMove: false));
+
+        bool Thaw(IEnumerable<BlockManager> line)
+        {
+            var hasLayers = false;
+            foreach (var cell in line)
+                if (cell._BlockType == CellCode.Snow && thawed.Add(cell)) reduceSnowLayer(cell, ref hasLayers, ref hasFreed);
+            return hasLayers;
+        }
     }
 }

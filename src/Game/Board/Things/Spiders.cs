@@ -7,19 +7,26 @@ namespace Pelloria.Game;
 /// <summary>Spiders, which spin webs.</summary>
 public sealed class Spiders : ThingOnBoard
 {
-    /// <summary>The next jump begins with a laugh.</summary>
-    internal bool spiderLaugh;
+    private const int LessonLevel = 81, StepsToLaugh = 4;
+    private const int SingleWeb = 0, SquareWeb = 1, WideWeb = 3, TallWeb = 5;
 
-    private int spiderKilledInSingleMove, topSpiderCounter, topSpiderInterval = 1, topSpiderAddMove, topSpiderAddCounter;
-    internal readonly List<SceneObject> spiderContainer = [];
+    internal static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
 
-    /// <summary>Moves between two of them.</summary>
+    /// <summary>Moves between two jumps.</summary>
     private int spiderInterval;
 
     /// <summary>Columns that spiders keep to; empty is all.</summary>
     private List<int> SpiderMoveColumnList = [];
 
-    private const int LessonLevel = 81, StepsToLaugh = 4;
+    /// <summary>How many still come from above, and how often; or so many moves after the last one was beaten.</summary>
+    private int topSpiderCounter, topSpiderInterval = 1, topSpiderAddMove, topSpiderAddCounter;
+
+    internal readonly List<SceneObject> spiderContainer = [];
+
+    /// <summary>The next jump begins with a laugh.</summary>
+    internal bool spiderLaugh;
+
+    private int spiderKilledInSingleMove;
 
     internal void Read(LevelDocument level)
     {
@@ -32,17 +39,6 @@ public sealed class Spiders : ThingOnBoard
 
         spiderInterval = level.Int("spiderBugMove", spiderInterval);
         SpiderMoveColumnList = level.Ints("spiderMoveColumn", SpiderMoveColumnList);
-    }
-
-    internal void StopLaughing() => spiderLaugh = false;
-
-    /// <summary>More for several that were beaten in one move.</summary>
-    internal void Score()
-    {
-        const int perSpider = 5000;
-        var killed = spiderKilledInSingleMove;
-        spiderKilledInSingleMove = 0;
-        if (killed > 0) AddPoints(killed == 1 ? perSpider : perSpider * (killed + 1));
     }
 
     private static spiderScript? SpiderIn(SceneObject creature) =>
@@ -102,6 +98,17 @@ public sealed class Spiders : ThingOnBoard
         internal override void Settle(SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
     }
 
+    /// <summary>More for several that were beaten in one move.</summary>
+    internal void Score()
+    {
+        const int perSpider = 5000;
+        var killed = spiderKilledInSingleMove;
+        spiderKilledInSingleMove = 0;
+        if (killed > 0) AddPoints(killed == 1 ? perSpider : perSpider * (killed + 1));
+    }
+
+    // ---- Jumps ----
+
     internal IEnumerator<Wait> MoveSpider()
     {
         if (!IsUndecided || spiderInterval == 0) yield break;
@@ -146,6 +153,8 @@ public sealed class Spiders : ThingOnBoard
         spider.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
         spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
     }
+
+    internal void StopLaughing() => spiderLaugh = false;
 
     // ---- From above ----
 
@@ -199,9 +208,51 @@ public sealed class Spiders : ThingOnBoard
 
     // ---- Webs ----
 
+    /// <summary>Spins a web of one, two or four cells.</summary>
+    internal void spiderGenerations(BlockManager b, int caseId)
+    {
+        Board.Surprises.NeedSweet(b);
+        if (!Webs.Contains(caseId)) return;
+        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webRelease, 0.7f);
+        List<BlockManager?> cells = [b];
+        if (caseId is SquareWeb or WideWeb) cells.Add(b._RightAdjacentBlock);
+        if (caseId is SquareWeb or TallWeb) cells.Add(b._DownAdjacentBlock);
+        if (caseId is SquareWeb) cells.Add(b._RightDownAdjacentBlock);
+        foreach (var cell in cells)
+        {
+            if (cell is null) continue;
+            var isSpun = canAttackWeb(cell);
+            if (isSpun) SpinWeb(cell);
+            if (isSpun || caseId == SingleWeb) ShowSpinning(cell);
+        }
+    }
+
     private bool canAttackWeb(BlockManager blk) => blk.IsPlayable
         && !Board.Birds.isPrincessBlock(blk, true) && !Board.BigWorms.isRingggWormBlock(blk) && !Board.Rings.isRingggBlock(blk) && !Board.BigBombs.isBigBombBlock(blk)
         && (blk._Candy == null || !Trait.KeepsWebsOff.Has(blk._Candy.Kind()));
+
+    private void SpinWeb(BlockManager cell)
+    {
+        var cover = cell._BlockOuterSprite!;
+        // The web remembers what it was spun over.
+        cover.Object.Tag = Digits(cell._BlockType);
+        cover.SetSprite("1_box");
+        cell._BlockType = CellCode.Tray;
+        StartRoutine(enableSpiderWeb(cell));
+    }
+
+    private static void ShowSpinning(BlockManager cell)
+    {
+        const string folder = "Particles/Prefabs/new updates - may-2016/";
+        var root = GameProcess.instance!.gameBoard!;
+        var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
+        if (web == null) return;
+        web.Position = cell._Block.Position with { Z = cell._BlockOuterSprite!.Object.Position.Z - 0.1f };
+        var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
+        if (spray == null) return;
+        spray.Position = web.Position - new Vector3(0, 0, 0.15f);
+        spray.LocalAngle = 270;
+    }
 
     /// <summary>A web that was torn at once is never seen.</summary>
     private IEnumerator<Wait> enableSpiderWeb(BlockManager blk)
@@ -226,51 +277,5 @@ public sealed class Spiders : ThingOnBoard
         cover.Object.Tag = SceneObject.NoTag;
         if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webBreak);
         EffectOver(cell, "spider_web_break", 1.1f);
-    }
-
-    private const int SingleWeb = 0, SquareWeb = 1, WideWeb = 3, TallWeb = 5;
-
-    internal static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
-
-    /// <summary>Spins a web of one, two or four cells.</summary>
-    internal void spiderGenerations(BlockManager b, int caseId)
-    {
-        Board.Surprises.NeedSweet(b);
-        if (!Webs.Contains(caseId)) return;
-        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webRelease, 0.7f);
-        List<BlockManager?> cells = [b];
-        if (caseId is SquareWeb or WideWeb) cells.Add(b._RightAdjacentBlock);
-        if (caseId is SquareWeb or TallWeb) cells.Add(b._DownAdjacentBlock);
-        if (caseId is SquareWeb) cells.Add(b._RightDownAdjacentBlock);
-        foreach (var cell in cells)
-        {
-            if (cell is null) continue;
-            var isSpun = canAttackWeb(cell);
-            if (isSpun) SpinWeb(cell);
-            if (isSpun || caseId == SingleWeb) ShowSpinning(cell);
-        }
-    }
-
-    private void SpinWeb(BlockManager cell)
-    {
-        var cover = cell._BlockOuterSprite!;
-        // The web remembers what it was spun over.
-        cover.Object.Tag = Digits(cell._BlockType);
-        cover.SetSprite("1_box");
-        cell._BlockType = CellCode.Tray;
-        StartRoutine(enableSpiderWeb(cell));
-    }
-
-    private static void ShowSpinning(BlockManager cell)
-    {
-        const string folder = "Particles/Prefabs/new updates - may-2016/";
-        var root = GameProcess.instance!.gameBoard!;
-        var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
-        if (web == null) return;
-        web.Position = cell._Block.Position with { Z = cell._BlockOuterSprite!.Object.Position.Z - 0.1f };
-        var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
-        if (spray == null) return;
-        spray.Position = web.Position - new Vector3(0, 0, 0.15f);
-        spray.LocalAngle = 270;
     }
 }

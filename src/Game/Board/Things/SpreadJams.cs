@@ -19,66 +19,24 @@ public sealed class SpreadJams : ThingOnBoard
         ],
     };
 
-    /// <summary>Cells taken by the spreading obstacle.</summary>
+    /// <summary>Cells with jam.</summary>
     public readonly List<BlockManager> InfectedBlocks = [];
 
-    /// <summary>The spreading obstacle was not hit in this move, so it spreads.</summary>
+    /// <summary>None has been cleaned in this move.</summary>
     [UntilNextMove]
     private bool infect = true;
 
     [PerStep]
     private bool spreadjamDestroyCalled;
 
+    /// <summary>Cleaned in this move, and in the level.</summary>
     private int collectedSpreadJamCounter, spreadJamCounter;
+
     private TextView? spreadJamTxt;
 
     internal void Add(BlockManager cell) => InfectedBlocks.Add(cell);
 
     internal void Remove(BlockManager cell) => InfectedBlocks.Remove(cell);
-
-    /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
-    internal void InfectBlocks()
-    {
-        if (!infect) return;
-        ShuffleGenericList(InfectedBlocks);
-        BlockManager? target = null;
-        foreach (var jam in InfectedBlocks)
-        {
-            var free = jam._AdjacentBlocks.FindAll(TakesJam);
-            if (free.Count == 0) continue;
-            target = Chance.Pick(free);
-            break;
-        }
-
-        if (target is null) return;
-        // The cell keeps its jelly, and its code under the jam tells of it.
-        GameProcess.CoverCell(target, UnderJam(target._BlockType));
-        spreadJamCounter--;
-        StartClip(GamePlaySounds.instance.spreadJamGenerate);
-        Board.UpdateOrders();
-    }
-
-    /// <summary>Each counts for more if a move has cleaned several.</summary>
-    internal int TakeBonus()
-    {
-        const int first = 250, each = 300;
-        var points = (collectedSpreadJamCounter > 1 ? each : first) * collectedSpreadJamCounter;
-        collectedSpreadJamCounter = 0;
-        return points;
-    }
-
-    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.LieOn(cell)
-        && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
-
-    private static int UnderJam(int code) => code switch
-    {
-        CellCode.StrongJelly => CellCode.FirstSpreadJam,
-        CellCode.Jelly => CellCode.FirstSpreadJam + 1,
-        CellCode.Plain => CellCode.LastSpreadJam,
-        CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
-        CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
-        _ => CellCode.LastVacantSpreadJam,
-    };
 
     internal void Clean(BlockManager cell)
     {
@@ -115,6 +73,50 @@ public sealed class SpreadJams : ThingOnBoard
                 break;
         }
     }
+
+    /// <summary>Each counts for more if a move has cleaned several.</summary>
+    internal int TakeBonus()
+    {
+        const int first = 250, each = 300;
+        var points = (collectedSpreadJamCounter > 1 ? each : first) * collectedSpreadJamCounter;
+        collectedSpreadJamCounter = 0;
+        return points;
+    }
+
+    /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
+    internal void InfectBlocks()
+    {
+        if (!infect) return;
+        ShuffleGenericList(InfectedBlocks);
+        BlockManager? target = null;
+        foreach (var jam in InfectedBlocks)
+        {
+            var free = jam._AdjacentBlocks.FindAll(TakesJam);
+            if (free.Count == 0) continue;
+            target = Chance.Pick(free);
+            break;
+        }
+
+        if (target is null) return;
+        // The cell keeps its jelly, and its code under the jam tells of it.
+        GameProcess.CoverCell(target, UnderJam(target._BlockType));
+        spreadJamCounter--;
+        StartClip(GamePlaySounds.instance.spreadJamGenerate);
+        Board.UpdateOrders();
+    }
+
+    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.LieOn(cell)
+        && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
+
+    private static int UnderJam(int code) => code switch
+    {
+        CellCode.StrongJelly => CellCode.FirstSpreadJam,
+        CellCode.Jelly => CellCode.FirstSpreadJam + 1,
+        CellCode.Plain => CellCode.LastSpreadJam,
+        CellCode.VacantStrongJelly => CellCode.FirstVacantSpreadJam,
+        CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
+        _ => CellCode.LastVacantSpreadJam,
+    };
 }
 
 /// <summary>How it lies on its cells.</summary>

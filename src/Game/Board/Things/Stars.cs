@@ -15,13 +15,13 @@ public sealed class Stars : ThingOnBoard
     };
 
     private BlockManager? StarObjExitBlock;
+    private readonly List<SceneObject> StarObjects = [];
 
     [PerMove]
     public bool doneCheckingForStar;
 
     private int starObjCounter;
     private TextView? starObjectTxt;
-    private readonly List<SceneObject> StarObjects = [];
 
     internal void Open(BlockManager? exit) => StarObjExitBlock = exit;
 

@@ -7,16 +7,6 @@ namespace Pelloria.Game;
 /// <summary>What creatures, mysteries and counters leave behind: a gift, a cover or a web.</summary>
 public sealed class Surprises : ThingOnBoard
 {
-    /// <summary>What good bugs, bad bugs, spiders and mysteries leave behind.</summary>
-    private List<int> posBugSurprise = [], negBugSurprise = [], spiderSurprise = [], posMysterySurprise = [], negMysterySurprise = [];
-
-    private List<float> posBugSurpriseProb = [], negBugSurpriseProb = [], spiderSurpriseProb = [],
-        posMysterySurpriseProb = [], negMysterySurpriseProb = [];
-    private float posMysteryProb, negMysteryProb;
-
-    /// <summary>Hits for a gift box that is left behind.</summary>
-    private string partypackCount = CountFromLevel;
-
     /// <summary>Without chances of the level any gift, cover or web of these comes.</summary>
     private const int AllGifts = 66, AllCovers = 30;
 
@@ -24,6 +14,18 @@ public sealed class Surprises : ThingOnBoard
 
     /// <summary>The lesson with good bugs.</summary>
     internal const int GoodBugLevel = 681;
+
+    /// <summary>What good bugs, bad bugs, spiders and mysteries leave behind, and how often.</summary>
+    private List<int> posBugSurprise = [], negBugSurprise = [], spiderSurprise = [], posMysterySurprise = [], negMysterySurprise = [];
+
+    private List<float> posBugSurpriseProb = [], negBugSurpriseProb = [], spiderSurpriseProb = [],
+        posMysterySurpriseProb = [], negMysterySurpriseProb = [];
+
+    /// <summary>How often a mystery turns out well, and how often badly.</summary>
+    private float posMysteryProb, negMysteryProb;
+
+    /// <summary>Hits for a gift box that is left behind.</summary>
+    private string partypackCount = CountFromLevel;
 
     internal void Read(LevelDocument level)
     {
@@ -176,6 +178,8 @@ public sealed class Surprises : ThingOnBoard
     private const int LicoriceCover = 20, DoubleLicoriceCover = 28, FirstStackCover = 21, LastStackCover = 26, TrayCover = 27,
         FirstTripleCover = 29, LastTripleCover = 34, FirstShellCover = 35, FirstToyCover = 43, LastCover = 50;
 
+    internal const string FormerCode = "FormerBlockType";
+
     public void nagativeGenerations(BlockManager b, int caseId, int mode)
     {
         if (b.IsPlayable && !HiddenObjects.LieOn(b) && caseId is not (None or > DoubleLicoriceCover))
@@ -293,8 +297,6 @@ public sealed class Surprises : ThingOnBoard
         Destroy(cell._Block.Find(FormerCode));
         Remember(cell._Block, FormerCode, cell._BlockType);
     }
-
-    internal const string FormerCode = "FormerBlockType";
 
     /// <summary>Wired like one of the start, see <see cref="GamePlay.CutWire"/>.</summary>
     private static void TieUp(SceneObject candy)

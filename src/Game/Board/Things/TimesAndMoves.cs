@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
@@ -46,13 +45,14 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>
     internal const int SecondsPerMove = 3;
 
-    private readonly List<SceneObject> allBombCounter = [];
-
-    /// <summary>What an extra-time and an extra-moves candy give when the level says nothing.</summary>
+    /// <summary>What a clock and an extra-moves sweet give when the level says nothing.</summary>
     internal string extraTime = "5", extraMove = "5";
 
     /// <summary>Moves that a timer bomb starts with.</summary>
     private int bombMoves = 10;
+
+    /// <summary>The numbers on the timer bombs.</summary>
+    private readonly List<SceneObject> allBombCounter = [];
 
     internal void Read(LevelDocument level)
     {
@@ -81,7 +81,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>A sweet with a fuse. No level places one.</summary>
     private void GenerateBomb(SceneObject Candy)
     {
-        var number = ShowNumber(Candy, bombMoves.ToString(CultureInfo.InvariantCulture), new Vector3(0, -0.03f, -0.1f));
+        var number = ShowNumber(Candy, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
         allBombCounter.Add(number.Object);
         SetPicture(Candy, Candy.PlainName() + "_Timer");
         Candy.SetKind(ObjectKind.TimerBomb);
@@ -103,9 +103,6 @@ public sealed class TimesAndMoves : ThingOnBoard
         }
     }
 
-    /// <returns>Whether it was one.</returns>
-    internal bool RemoveFuse(SceneObject part) => allBombCounter.Remove(part);
-
     private void ClearTimerBomb(ObjectHit hit)
     {
         foreach (var part in hit.Candy.Children)
@@ -113,6 +110,9 @@ public sealed class TimesAndMoves : ThingOnBoard
         ShowSplash(hit.Candy);
         ClearCell(hit.Cell, hit.Candy);
     }
+
+    /// <returns>Whether it was one.</returns>
+    internal bool RemoveFuse(SceneObject part) => allBombCounter.Remove(part);
 
     private void ClearExtraTime(ObjectHit hit)
     {

@@ -25,11 +25,31 @@ public sealed class Trays : ThingOnBoard
         ],
     };
 
+    /// <summary>The number of their row.</summary>
+    internal static BoardText Text => board => ref board.Trays.flowerText;
+
+    /// <summary>Units that a tray takes, and those that fill one of its four quarters.</summary>
+    private const int Units = 12, QuarterUnits = 3;
+
+    /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
+    private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
+
     /// <summary>Matches of one move after which a drop comes from the top.</summary>
     public int dropAutoMatchCount;
 
     [PerMove]
     private bool isWaterDropAdded;
+
+    /// <summary>The trays on the board that are not full.</summary>
+    public readonly List<SceneObject> flowerContainer = [];
+
+    /// <summary>Full ones whose ice is still there.</summary>
+    private readonly List<BlockManager> completedFlowerBlocks = [];
+
+    /// <summary>Trays still to fill.</summary>
+    public int totalFlower;
+
+    private TextView? flowerText;
 
     [PerStep]
     public float delayForIcecubes;
@@ -40,24 +60,28 @@ public sealed class Trays : ThingOnBoard
     [PerStep]
     public int waterDropSoundCounter = 1;
 
-    /// <summary>Trays still to fill.</summary>
-    public int totalFlower;
-
-    private TextView? flowerText;
-
-    /// <summary>Cells of the tray objective that have been counted.</summary>
-    private readonly List<BlockManager> completedFlowerBlocks = [];
-
-    /// <summary>Trays for water drops.</summary>
-    public readonly List<SceneObject> flowerContainer = [];
-
-    /// <summary>The number of their row.</summary>
-    internal static BoardText Text => board => ref board.Trays.flowerText;
-
     internal void Add(SceneObject tray)
     {
         totalFlower++;
         flowerContainer.Add(tray);
+    }
+
+    private void GenerateWaterDrop(SceneObject Candy)
+    {
+        SetPicture(Candy, "water-drop");
+        Candy.Name = NameOfFirstColour(",waterDrop");
+        Candy.SetKind(ObjectKind.WaterDrop);
+        SetBadgeOutline(Candy);
+        setCandyScale(Candy);
+        LoadSoundPrefeb("EggTraySounds");
+    }
+
+    private void ClearDrop(ObjectHit hit)
+    {
+        var code = hit.Cell._BlockType;
+        changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
+        ClearCell(hit.Cell, hit.Candy);
+        hit.Cell._BlockType = code;
     }
 
     internal void updateFlowerTxt()
@@ -76,18 +100,7 @@ public sealed class Trays : ThingOnBoard
         if (wasOpen) Board.StartTick(flowerText);
     }
 
-    private void GenerateWaterDrop(SceneObject Candy)
-    {
-        SetPicture(Candy, "water-drop");
-        Candy.Name = NameOfFirstColour(",waterDrop");
-        Candy.SetKind(ObjectKind.WaterDrop);
-        SetBadgeOutline(Candy);
-        setCandyScale(Candy);
-        LoadSoundPrefeb("EggTraySounds");
-    }
-
-    /// <summary>Units that a tray takes, and those that fill one of its four quarters.</summary>
-    private const int Units = 12, QuarterUnits = 3;
+    // ---- Drops ----
 
     /// <summary>Water drops among the matched cells are poured into the trays, first into the one that needs the fewest.</summary>
     internal IEnumerator<Wait> DropProcess()
@@ -157,6 +170,26 @@ public sealed class Trays : ThingOnBoard
         yield return Wait.Seconds(0.2f);
     }
 
+    /// <summary>The water drops of a match run together on their way to the tray.</summary>
+    private IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
+    {
+        var dip = new Vector3(0, 0.2f, 0);
+        foreach (var cell in MatchedBlocks)
+        {
+            if (!HoldsKind(cell, ObjectKind.WaterDrop)) continue;
+            cell._Candy!.SetActive(false);
+            var drop = ParticleSpawner.ParticlePool.Spawn("Egg",
+                position: cell._Block.Position - dip - new Vector3(0, 0, 0.1f));
+            if (drop == null) continue;
+            drop.LocalScale = new Vector3(1.2f);
+            Fly(drop, block._Block.Position - dip, 0.4f, Ease.Linear, ParticleSpawner.ParticlePool);
+        }
+
+        yield return Wait.Frame;
+    }
+
+    // ---- Trays ----
+
     /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>
     /// <param name="flowerCount">What it still needs.</param>
     internal IEnumerator<Wait> fillingTray(int flowerCount, SceneObject flower, bool fromPower)
@@ -189,9 +222,6 @@ public sealed class Trays : ThingOnBoard
     }
 
     private static string Quarter(int id) => "fillWater-" + Digits(id);
-
-    /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
-    private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
 
     private SceneObject? CreateSingleIceCubeInTray(int id, SceneObject flower)
     {
@@ -233,32 +263,6 @@ public sealed class Trays : ThingOnBoard
         foreach (var cube in IceToCollect) Destroy(cube);
         collectIce(Block);
         completedFlowerBlocks.Remove(Block);
-    }
-
-    private void ClearDrop(ObjectHit hit)
-    {
-        var code = hit.Cell._BlockType;
-        changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
-        ClearCell(hit.Cell, hit.Candy);
-        hit.Cell._BlockType = code;
-    }
-
-    /// <summary>The water drops of a match run together on their way to the tray.</summary>
-    private IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
-    {
-        var dip = new Vector3(0, 0.2f, 0);
-        foreach (var cell in MatchedBlocks)
-        {
-            if (!HoldsKind(cell, ObjectKind.WaterDrop)) continue;
-            cell._Candy!.SetActive(false);
-            var drop = ParticleSpawner.ParticlePool.Spawn("Egg",
-                position: cell._Block.Position - dip - new Vector3(0, 0, 0.1f));
-            if (drop == null) continue;
-            drop.LocalScale = new Vector3(1.2f);
-            Fly(drop, block._Block.Position - dip, 0.4f, Ease.Linear, ParticleSpawner.ParticlePool);
-        }
-
-        yield return Wait.Frame;
     }
 
     /// <summary>The ice cube of a full tray.</summary>

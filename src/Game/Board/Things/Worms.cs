@@ -7,18 +7,19 @@ namespace Pelloria.Game;
 /// <summary>Worms in their glass tubes.</summary>
 public sealed class Worms : ThingOnBoard
 {
+    private const string Piece = "worms";
+    private const int StandingWorm = 1, SmallStandingWorm = 2, LyingWorm = 3, SmallLyingWorm = 4;
+
+    /// <summary>All cells of each worm, and those of them that still have glass or paper.</summary>
     public readonly List<List<BlockManager>> wormsBlocks = [], wormsBlocksList = [];
+
+    /// <summary>By their place in these lists: those that are free.</summary>
     private readonly List<int> completedWorms = [];
 
-    /// <summary>Of the level.</summary>
-    private int totalworms;
-
-    /// <summary>Still to free.</summary>
+    /// <summary>Still to free, and those of the level.</summary>
     public int wormsCounter;
 
-    private const string Piece = "worms";
-
-    private const int StandingWorm = 1, SmallStandingWorm = 2, LyingWorm = 3, SmallLyingWorm = 4;
+    private int totalworms;
 
     /// <summary>Each cell shows its part of the tube, and the worm in it.</summary>
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
@@ -58,6 +59,43 @@ public sealed class Worms : ThingOnBoard
         // Ends reach a little over the cell's edge.
         var outward = (part == 1 ? -1 : 1) * (length == 3 ? 0.021f : 0.01f);
         tube.Object.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
+    }
+
+    /// <summary>Under glass or paper.</summary>
+    internal bool LieOn(BlockManager cell) => Holds(wormsBlocksList, cell);
+
+    /// <summary>The glass breaks; the paper around the worm is still there.</summary>
+    internal void Unwrap(BlockManager cell)
+    {
+        Show(cell);
+        EffectOver(cell, "big_worm_glass_break", 0);
+        var wrapper = cell._BlockInnerSprite;
+        if (wrapper == null) return;
+        if (wrapper.Sprite.Length > 0) wrapper.SetSprite("big_worm_wraper_" + wrapper.Sprite[^1]);
+        Destroy(wrapper.Object.Find("glassObject"));
+        CountLayer();
+    }
+
+    internal void Free(BlockManager cell)
+    {
+        wormsBlocksList[GroupOf(wormsBlocksList, cell)].Remove(cell);
+        EffectOver(cell, "big_worm_wrapper_break", 0);
+        Show(cell);
+        CountLayer();
+    }
+
+    /// <summary>It lies on its paper now, no longer under the glass.</summary>
+    private static void Show(BlockManager cell)
+    {
+        const int aboveJelly = -4;
+        if (cell._Block.Find(Piece) is { } worm) worm.Require<sp2dSprite>().SortingOrder = aboveJelly;
+    }
+
+    /// <summary>Glass and paper count as two layers of jelly: a level may ask for both, jelly and worms.</summary>
+    private void CountLayer()
+    {
+        Board.jellyCounter--;
+        Board.updateJellyTxt();
     }
 
     /// <summary>Those that have become free leave the board.</summary>
@@ -109,43 +147,6 @@ public sealed class Worms : ThingOnBoard
     }
 
     private Vector3 wormCenter(List<BlockManager> cells) => Board.Birds.birdCenter(cells);
-
-    /// <summary>The glass breaks; the paper around the worm is still there.</summary>
-    internal void Unwrap(BlockManager cell)
-    {
-        Show(cell);
-        EffectOver(cell, "big_worm_glass_break", 0);
-        var wrapper = cell._BlockInnerSprite;
-        if (wrapper == null) return;
-        if (wrapper.Sprite.Length > 0) wrapper.SetSprite("big_worm_wraper_" + wrapper.Sprite[^1]);
-        Destroy(wrapper.Object.Find("glassObject"));
-        CountLayer();
-    }
-
-    /// <summary>Under glass or paper.</summary>
-    internal bool LieOn(BlockManager cell) => Holds(wormsBlocksList, cell);
-
-    internal void Free(BlockManager cell)
-    {
-        wormsBlocksList[GroupOf(wormsBlocksList, cell)].Remove(cell);
-        EffectOver(cell, "big_worm_wrapper_break", 0);
-        Show(cell);
-        CountLayer();
-    }
-
-    /// <summary>It lies on its paper now, no longer under the glass.</summary>
-    private static void Show(BlockManager cell)
-    {
-        const int aboveJelly = -4;
-        if (cell._Block.Find(Piece) is { } worm) worm.Require<sp2dSprite>().SortingOrder = aboveJelly;
-    }
-
-    /// <summary>Glass and paper count as two layers of jelly: a level may ask for both, jelly and worms.</summary>
-    private void CountLayer()
-    {
-        Board.jellyCounter--;
-        Board.updateJellyTxt();
-    }
 }
 
 /// <summary>What levels say of it.</summary>
