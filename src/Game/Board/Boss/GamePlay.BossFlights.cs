@@ -28,7 +28,7 @@ public partial class GamePlay
         if (boss == null || !IsOpen(Objective.BossHealth) || !ColorToDisplayForBoss.Contains(colour)) return;
         // A doughnut counts only for what is on its badge.
         var (extra, own) = (ExtraCount(candy), candy.IsKind(ObjectKind.Doughnut) ? 0 : 1);
-        AddScore(5 * (extra + own), Vector3.Zero, "-1", 0);
+        AddPoints(5 * (extra + own));
         speedCount = 0.8f;
         if (FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell);
 

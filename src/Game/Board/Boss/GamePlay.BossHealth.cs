@@ -120,7 +120,7 @@ public partial class GamePlay
         var boss = BossFigure;
         if (boss != null) boss.OnLevelCompleteAnimation();
         ColorToDisplayForBoss.Clear();
-        AddScore(BossPoints, Vector3.Zero, "-1", 0);
+        AddPoints(BossPoints);
         yield return Wait.Frame;
         // A move that is still worked off ends with the win by itself. A late sweet or a power has none.
         if (!isEndOfMoveRunning && !askedOnce && (finishMoveCalled || isPowerInUseFlag)) yield return StartRoutine(afterMove(false, true));

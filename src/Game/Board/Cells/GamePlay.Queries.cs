@@ -89,8 +89,9 @@ public partial class GamePlay
             ? _BlockList[row][column]
             : null;
 
-    private static bool HoldsPlainCandy(BlockManager cell) =>
-        cell.IsPlayable && cell._Candy != null && cell._Candy.IsKind(ObjectKind.Candy);
+    public static bool HoldsKind(BlockManager cell, int kind) => cell._Candy != null && cell._Candy.IsKind(kind);
+
+    private static bool HoldsPlainCandy(BlockManager cell) => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy);
 
     internal List<BlockManager> CellsWhere(Func<BlockManager, bool> test)
     {

@@ -62,7 +62,7 @@ public partial class GamePlay
         {
             ShouldUpdateScore = true;
             // The points of this first match have been counted already.
-            if (levelScore > 0) AddScore(0, default, "-1", 0);
+            if (levelScore > 0) AddPoints(0);
         }
 
         matchedBlock = [.. matchedBlock.Distinct()];

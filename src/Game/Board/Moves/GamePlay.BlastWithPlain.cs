@@ -30,7 +30,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> MatchThreeWithBlast(BlockManager cell, List<List<BlockManager>> groups)
     {
-        AddScore(MatchOfThreeScore, cell._Block.Position, ColourTextOf(cell), 0);
+        AddPoints(MatchOfThreeScore, cell);
         if (LiesInPositiveAreas([.. groups[0], cell]))
             yield return StartRoutine(MakePositivePower(cell, PickPositivePower(), groups));
         else groups[0].Add(cell);

@@ -42,7 +42,7 @@ public partial class GamePlay
             Ovens.EMoveOpenCloseObjList, Cages.OpenCloseObjList);
 
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverObject, ""));
-        AddScore(ScoreOfCollected * (first.Count - 1), swap.Start._Block.Position, "-1", 0);
+        AddPoints(ScoreOfCollected * (first.Count - 1), swap.Start);
         yield return StartRoutine(Blast(first, ByCombination));
         if (hasOwnColour)
         {

@@ -22,7 +22,7 @@ public partial class GamePlay
     private void OpenCombination(Swap swap, int score)
     {
         if (Girl_Character.instance != null) Girl_Character.instance.OnPowerCombination();
-        if (score > 0) AddScore(score, swap.Start._Block.Position, "-1", 0);
+        if (score > 0) AddPoints(score, swap.Start);
         swap.Consume();
     }
 

@@ -59,7 +59,7 @@ public partial class GamePlay
         if (size is < 2 or > Longest) yield break;
 
         List<BlockManager> all = [.. group, cell];
-        if (size == 2) AddScore(MatchOfThreeScore, cell._Block.Position, ColourTextOf(cell), 0);
+        if (size == 2) AddPoints(MatchOfThreeScore, cell);
         if (HoldsKind(cell, ObjectKind.Flower)) Flowers.Ripen(cell, group);
         else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.MatchDoll(cell, group, all);
         else

@@ -87,23 +87,12 @@ public partial class GamePlay
             if (cell._Candy != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell._Candy.Position - Vector3.UnitZ);
         StartClip(GamePlaySounds.instance.positiveAreaPowerGeneration);
-        var colour = ColourTextOf(anchor);
         yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, true, true, groups, PowerType.Line, true));
-        AddScore(PositivePowerScore, anchor._Block.Position, colour, 0);
-        AddScore(PositiveMatchScore, anchor._Block.Position, colour, 0);
+        AddPoints(PositivePowerScore, anchor);
+        AddPoints(PositiveMatchScore, anchor);
     }
 
     private int PickPositivePower() =>
         PickWeighted(posAreaPowersList, posAreaPowersProb)
         ?? Chance.Range(PowerType.StripeUp, PowerType.ColourBomb + 1);
-
-    // ---- Small questions ----
-
-    public static bool HoldsKind(BlockManager cell, int kind) => cell._Candy != null && cell._Candy.IsKind(kind);
-
-    /// <summary>The colour digit in the name of a cell's object, as scores take it.</summary>
-    private static string ColourTextOf(BlockManager cell) =>
-        cell._Candy != null && cell._Candy.Name.Length > BoardObject.CandyPrefix.Length
-            ? cell._Candy.Name.Substring(BoardObject.CandyPrefix.Length, 1)
-            : "";
 }

@@ -73,7 +73,7 @@ public partial class GamePlay
         for (var moves = ShownMoves(screen); moves > 0; moves--)
             powers.Add(Chance.Range(PowerType.StripeUp, PowerType.Wrapper + 1));
         // One by one: each star that they bring is announced.
-        foreach (var _ in powers) AddScore(PointsForMove, Vector3.Zero, "-1", 0);
+        foreach (var _ in powers) AddPoints(PointsForMove);
         levelScoreIfSkip = powers.Sum(power => power switch
         {
             PowerType.StripeUp => TotalRowCount * cellPoints + linePoints,

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -26,7 +25,7 @@ public partial class GamePlay
         if (shown == 0) screen.moveCount = 0;
         if (!ConvertsMoves(screen))
         {
-            if (shown > 0) AddScore(shown * PointsForMove, Vector3.Zero, "-1", 0);
+            if (shown > 0) AddPoints(shown * PointsForMove);
             screen.updateMovesCountText(0, false);
             yield return Wait.Seconds(0.8f);
             yield break;

@@ -42,7 +42,7 @@ public partial class GamePlay
     private void checkForMultiCountScore()
     {
         var points = Cages.TakeBonus() + Ovens.TakeBonus() + SpreadJams.TakeBonus() + Clouds.TakeBonus();
-        if (points > 0) AddScore(points, Vector3.Zero, "-1", 0);
+        if (points > 0) AddPoints(points);
     }
 
     public void starBarFill()

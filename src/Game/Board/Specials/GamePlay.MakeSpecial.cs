@@ -108,7 +108,7 @@ public partial class GamePlay
         rule.Look(this, made);
         made.Candy.SetKind(rule.Kind);
         if (made is { ByMove: true, AtStart: false }) Tween.PunchScale(made.Candy, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
-        if (rule.Points > 0) AddScore(rule.Points, Vector3.Zero, "-1", 0);
+        if (rule.Points > 0) AddPoints(rule.Points);
         if (rule.Kind == ObjectKind.WrapperPlus) generateSquareMatch = false;
         if (rule.Glitter == Glitter.None) return;
 

@@ -46,7 +46,7 @@ public partial class GamePlay
         FinalBlock.RemoveRange(0, targets.Count);
         if (targets.Count == 0) yield break;
 
-        AddScore(targets.Count * pointsPerRocket, Vector3.Zero, "-1", 0);
+        AddPoints(targets.Count * pointsPerRocket);
         if (++RocketBoxCnt <= soundsPerVolley) StartClip(GamePlaySounds.instance.SMRoketFireSound);
         foreach (var target in targets) LaunchRocket(blk, target, candyNo, volley, process == MakeWrappers);
         yield return Wait.Seconds(flight);

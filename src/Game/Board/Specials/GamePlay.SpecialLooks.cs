@@ -97,7 +97,7 @@ public partial class GamePlay
             ShowOwnPicture(Candy, true);
         }
 
-        AddScore(200, Vector3.Zero, "-1", 0);
+        AddPoints(200);
     }
 
     /// <summary>A rocket square.</summary>
@@ -119,7 +119,7 @@ public partial class GamePlay
 
         Candy.SetKind(ObjectKind.RocketSquare);
         setCandyScale(Candy);
-        AddScore(250, Vector3.Zero, "-1", 0);
+        AddPoints(250);
     }
 
     // ---- Shared ----

@@ -113,7 +113,7 @@ public sealed class Counters : ThingOnBoard
         }
     }
 
-    // ---- At 0 ----
+    // ---- Counting down ----
 
     /// <summary>Every counter goes down by one; those at 0 burst and leave something behind.</summary>
     internal IEnumerator<Wait> CountDown()

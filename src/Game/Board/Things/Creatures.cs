@@ -45,7 +45,7 @@ public sealed partial class Creatures : ThingOnBoard
 
     /// <summary>Hit in this move, eggs too.</summary>
     [PerMove]
-    internal readonly List<SceneObject> affectedEggInThisMove = [];
+    private readonly List<SceneObject> affectedEggInThisMove = [];
 
     internal void Read(LevelDocument level)
     {
@@ -122,7 +122,7 @@ public sealed partial class Creatures : ThingOnBoard
         var (type, ways, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, WaysOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
         _Candy.SetCount(Damage, damage);
         StartClip(GamePlaySounds.instance.goodBugHitSound, limit: true);
-        affectedEggInThisMove.AddOnce(_Candy);
+        NoteHit(_Candy);
         if (damage > 1)
         {
             StartRoutine(bugKill(b, type));
@@ -135,6 +135,9 @@ public sealed partial class Creatures : ThingOnBoard
         bugsNotToReset.AddOnce(_Candy);
         ways.Hurt(Board, _Candy, b);
     }
+
+    /// <summary>Eggs are hit like what is in them.</summary>
+    internal void NoteHit(SceneObject creature) => affectedEggInThisMove.AddOnce(creature);
 
     private IEnumerator<Wait> bugKill(BlockManager b, int type)
     {

@@ -43,7 +43,7 @@ public sealed class Eggs : ThingOnBoard
     {
         var (type, damage) = (_Candy.CountOf(Creatures.CreatureType) ?? Creatures.BadBug, (_Candy.CountOf(Creatures.Damage) ?? 0) + 1);
         _Candy.SetCount(Creatures.Damage, damage);
-        Board.Creatures.affectedEggInThisMove.AddOnce(_Candy);
+        Board.Creatures.NoteHit(_Candy);
         var sounds = GamePlaySounds.instance;
         if (damage > 1)
         {

@@ -129,7 +129,7 @@ public partial class GamePlay
 
         // ---- What is seen and heard ----
 
-        protected void AddPoints(int points) => Board.AddScore(points, Vector3.Zero, "-1", 0);
+        protected void AddPoints(int points) => Board.AddPoints(points);
 
         protected void AddPoints(int points, BlockManager cell) => Board.AddPoints(points, cell);
 

@@ -109,7 +109,6 @@ public sealed class GiftBoxes : ThingOnBoard
             gift.DoScale(1.25f, 0.15f).SetEase(Ease.InSine).OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
             yield return Wait.Seconds(0.15f);
             if (gift == null || returnBlockForCandy(gift) is not { } cell) continue;
-            // Levels order them under two names.
             giftCounter++;
             surprisePowerCandyCounter++;
 

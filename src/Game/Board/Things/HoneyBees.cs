@@ -16,8 +16,6 @@ public sealed class HoneyBees : ThingOnBoard
         Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? UsualHits)) { HasColours = true }],
     };
 
-    private const string AnyColumnText = "-1";
-
     /// <summary>What a jar remembers of its bee: how many honey jars it makes, what they ask for, and where they come.</summary>
     private const string Throws = "HCThrowCount", CombCount = "HC-Count", CombColumns = "HC-Columns";
 
@@ -70,7 +68,7 @@ public sealed class HoneyBees : ThingOnBoard
 
         Remember(Candy, Throws, number < BeeHComb_Count.Count && BeeHComb_Count[number] != 0 ? BeeHComb_Count[number] : UsualThrows);
         Remember(Candy, CombCount, number < OnHComb_Count.Count && OnHComb_Count[number] != "0" ? OnHComb_Count[number] : UsualCount);
-        Remember(Candy, CombColumns, number < HComb_Columns.Count ? HComb_Columns[number] : AnyColumnText);
+        Remember(Candy, CombColumns, number < HComb_Columns.Count ? HComb_Columns[number] : AnyColumn);
         Candy.Name += ",HoneyBee";
         Candy.SetKind(ObjectKind.HoneyBee);
         if (HBeeCount == 1) LoadSoundPrefeb("HoneyBeeSounds");
@@ -95,7 +93,7 @@ public sealed class HoneyBees : ThingOnBoard
         _HcandyNo.Add(jar.Colour());
         _TotalHCCount.Add(jar.CountOf(Throws) is >= 1 and var throws ? throws : UsualThrows);
         _OnHoneyCombCount.Add(TextIn(jar, CombCount, UsualCount));
-        _HoneyCombColumns.Add(TextIn(jar, CombColumns, AnyColumnText));
+        _HoneyCombColumns.Add(TextIn(jar, CombColumns, AnyColumn));
     }
 
     private static string TextIn(SceneObject candy, string child, string usual) =>

@@ -47,7 +47,7 @@ public sealed partial class IceBags
     internal void Strike(SceneObject bag)
     {
         var need = bag.CountOf(Need) ?? 0;
-        if (need < 1 || bag.Find("counter") is not { } counter) return;
+        if (need < 1 || bag.Find(ShownNumber) is not { } counter) return;
         bag.SetCount(Need, need - 1);
         var number = counter.Require<TextView>();
         ShowCount(number, number.Text.TryParseInt(0) - 1);
@@ -150,6 +150,28 @@ public sealed partial class IceBags
         SetObjectInBlock(other, startBlock, Board.BlockMoveTime, 0);
         ChangePlaces(startBlock, endBlock);
         yield return Wait.Seconds(Board.BlockMoveTime);
+    }
+
+    /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
+    private void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    {
+        if (_Object == null) return;
+        Tween.MoveTo(_Object, new TweenArgs
+        {
+            Position = targetBlock._Block.LocalPosition,
+            Ease = Ease.InBack,
+            Delay = Delay,
+            Time = moveTime,
+            IsLocal = true,
+        }).OnComplete(() => afterDropDiamond(_Object));
+        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
+    }
+
+    private void afterDropDiamond(SceneObject g)
+    {
+        Tween.Stop(g);
+        g.LocalScale = Vector3.One;
+        Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
     }
 
     private static void SwellFor(SceneObject moved, float scale) =>

@@ -56,7 +56,7 @@ public sealed partial class IceBags : ThingOnBoard
 
     internal readonly List<int> IcebagColorsForPlusOne = [];
 
-    /// <summary>Cells at which it stops looking further down.</summary>
+    /// <summary>By their codes: cells below which a sinking bag looks no further.</summary>
     private readonly List<int> BlocksToCheck =
     [
         9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,
@@ -120,7 +120,7 @@ public sealed partial class IceBags : ThingOnBoard
         IcebagColorsForPlusOne.AddOnce(Candy.Colour());
         var (shown, left, all) = RunsOf(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
         var number = ShowLeft(Candy, shown, -0.01f).Object;
-        number.Name = "counter";
+        number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -LeftCorner with { Z = -0.001f });
         if (check != null)
         {
@@ -177,7 +177,7 @@ public sealed partial class IceBags : ThingOnBoard
             if (SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;
             InTheAir.Add(copy);
             SendInto(copy, diamond.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
-                () => destroyCandiesForColorDiamond(new collectCandyComplete(copy, diamond == null ? null : diamond.Find("counter"), null, left)));
+                () => destroyCandiesForColorDiamond(new collectCandyComplete(copy, diamond == null ? null : diamond.Find(ShownNumber), null, left)));
         });
     }
 
@@ -195,28 +195,6 @@ public sealed partial class IceBags : ThingOnBoard
         if (ccc.candySmall == null) return;
         InTheAir.Land(ccc.candySmall);
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
-    }
-
-    /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
-    private void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
-    {
-        if (_Object == null) return;
-        Tween.MoveTo(_Object, new TweenArgs
-        {
-            Position = targetBlock._Block.LocalPosition,
-            Ease = Ease.InBack,
-            Delay = Delay,
-            Time = moveTime,
-            IsLocal = true,
-        }).OnComplete(() => afterDropDiamond(_Object));
-        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
-    }
-
-    private void afterDropDiamond(SceneObject g)
-    {
-        Tween.Stop(g);
-        g.LocalScale = Vector3.One;
-        Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
     }
 }
 

@@ -1,5 +1,5 @@
-using System.Globalization;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
@@ -82,7 +82,7 @@ public sealed class RingggManager
         if (slot < 0) return;
         _ElementCount[slot] = Math.Max(_ElementCount[slot] - reduceCount, 0);
         var bomb = SlotObject(slot);
-        if (bomb != null) bomb.SetCount("hide", _ElementCount[slot]);
+        if (bomb != null) bomb.SetCount(Need, _ElementCount[slot]);
         isRingggCompleted();
         if (bomb != null) GamePlay.instance!.Rings.SendIntoSlot(candy, bomb, reduceCount);
     }
@@ -96,8 +96,8 @@ public sealed class RingggManager
         var bomb = SlotObject(slot);
         if (bomb != null)
         {
-            bomb.SetCount("hide", _ElementCount[slot]);
-            GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(null, bomb.Find("counter"), null, 1));
+            bomb.SetCount(Need, _ElementCount[slot]);
+            GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(null, bomb.Find(ShownNumber), null, 1));
         }
 
         isRingggCompleted();
@@ -106,6 +106,6 @@ public sealed class RingggManager
     private SceneObject? SlotObject(int slot)
     {
         var look = Look;
-        return look == null ? null : look.Find("bomb" + (slot + 1).ToString(CultureInfo.InvariantCulture));
+        return look == null ? null : look.Find("bomb" + Digits(slot + 1));
     }
 }

@@ -15,14 +15,14 @@ public sealed partial class Rings
     internal void SendIntoSlot(SceneObject candy, SceneObject slot, int units)
     {
         const float time = 0.3f, stagger = 0.1f, longestDelay = 1.2f;
-        var counter = slot.Find("counter");
+        var counter = slot.Find(ShownNumber);
         if (SmallCopy(candy, FlightDepth, themed: true) is not { } copy)
         {
             GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(null, counter, null, units));
             return;
         }
 
-        var place = slot.Find("hide") is { } middle ? middle.Position : slot.Position;
+        var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
         copy.DoScale(0.5f, delayForRinggg + time).SetEase(Ease.Linear);
         copy.DoMove(new Vector2(place.X, place.Y), delayForRinggg + time).SetEase(Ease.Linear)
             .OnComplete(() => GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(copy, counter, null, units)));
@@ -53,10 +53,7 @@ public partial class GameProcess
                 Scale = new Vector3(0.2f, 0.2f, 0),
                 Time = 0.5f,
                 Ease = Ease.Linear,
-                OnComplete = nameof(destroyBombAfterPunch),
-                OnCompleteTarget = Object,
-                OnCompleteArgument = new collectCandyComplete(null, slot, null, left),
-            });
+            }).OnComplete(() => destroyBombAfterPunch(new collectCandyComplete(null, slot, null, left)));
         }
 
         if (ccc.candySmall == null) return;
@@ -77,7 +74,7 @@ public partial class GameProcess
         var board = GamePlay.instance!;
         var sounds = GamePlaySounds.instance;
         board.StartRoutine(board.PlayClip(isBomb ? sounds.bigBombBurgerBreak : sounds.partyModeBalloonBlast, 0, false));
-        var place = slot.Find("hide") is { } middle ? middle.Position : slot.Position;
+        var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
         ParticleSpawner.ParticlePool.Spawn((isBomb ? "cookie_bomb_" : "balloonBlast") + colour, position: place - new Vector3(0, 0, 2));
     }
 }

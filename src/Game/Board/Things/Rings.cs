@@ -52,8 +52,8 @@ public sealed partial class Rings : ThingOnBoard
             {
                 if (look.Find("bomb" + Digits(slot + 1)) is not { } bomb) continue;
                 SetPicture(bomb, slotPicture(slot) + Digits(colours[slot]));
-                bomb.SetCount("counter", counts[slot]);
-                bomb.SetCount("hide", counts[slot]);
+                bomb.SetCount(ShownNumber, counts[slot]);
+                bomb.SetCount(Need, counts[slot]);
                 bomb.SetActive(counts[slot] > 0);
             }
         }

@@ -22,7 +22,7 @@ public sealed class RocketBoxes : ThingOnBoard
         ],
     };
 
-    private const string Load = "Rocket/Badge/count";
+    private const string Load = "Rocket/Badge/count", Direction = "dir";
 
     /// <summary>Quarter turns to the left of a box that paints up, right, down or left.</summary>
     private static readonly int[] Angles = [0, -90, 180, 90];
@@ -48,7 +48,7 @@ public sealed class RocketBoxes : ThingOnBoard
         var count = TakeFirst(rocketAdjCountList) ?? 3;
         var direction = TakeFirst(rocketDirectionList) ?? 1;
         Remember(Candy, Total, count);
-        Remember(Candy, "dir", direction).Object.Tag = colour;
+        Remember(Candy, Direction, direction).Object.Tag = colour;
         Candy.SetKind(ObjectKind.RocketBox);
         if (look == null) return;
         var number = look.Require("Badge/count");
@@ -93,7 +93,7 @@ public sealed class RocketBoxes : ThingOnBoard
             Trigger(box._Candy, "Rocket", "push");
             // Shown anew, it sprays again.
             foreach (var shown in (bool[])[false, true]) box._Candy!.ShowPart("Rocket/Candy/Color_Par", shown);
-            StartRoutine(rocketConversionProcess(line, box._Candy!.Require("dir").Tag));
+            StartRoutine(rocketConversionProcess(line, box._Candy!.Require(Direction).Tag));
             box._Candy!.SetCount(Load, box._Candy!.CountOf(Total) ?? 1);
         }
 
@@ -107,7 +107,7 @@ public sealed class RocketBoxes : ThingOnBoard
     private List<BlockManager> LineOf(BlockManager box)
     {
         List<BlockManager> line = [];
-        if (box._Candy!.CountOf("dir") is not (>= 1 and <= 4 and var direction)) return line;
+        if (box._Candy!.CountOf(Direction) is not (>= 1 and <= 4 and var direction)) return line;
         var (down, right) = PaintWays[direction - 1];
         for (var cell = Board.CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = Board.CellAt(cell._RowID + down, cell._ColumnID + right))
             line.Add(cell);

@@ -292,7 +292,7 @@ public partial class GameProcess
     private static void AddTray(BlockManager cell)
     {
         GamePlay.instance!.Trays.Add(cell._Block);
-        var count = AddObject(CellTemplates + "TextContainer1", cell._Block, "hide", Vector3.Zero);
+        var count = AddObject(CellTemplates + "TextContainer1", cell._Block, Need, Vector3.Zero);
         if (count == null) return;
         var text = count.Require<TextView>();
         text.Text = "12";
