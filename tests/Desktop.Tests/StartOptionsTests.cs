@@ -8,7 +8,7 @@ public sealed class StartOptionsTests
     public void Clicks_and_drags_become_a_script_in_the_order_of_their_times()
     {
         var options = StartOptions.Read(["--drag", "10,20,30,40@2", "--click", "btn-play@0.5", "--click", "5,6@0.5", "--script", "back", "--picture", "a.png"]);
-        Assert.Equal("wait 0.5;tap \"btn-play\";tap \"5,94\";wait 1.5;drag 10,80 30,60;back", options.FullScript(100));
+        Assert.Equal("wait 0.5;tap \"btn-play\";tap \"5,-6\";wait 1.5;drag 10,-20 30,-40;back", options.FullScript());
         Assert.Equal(1, options.LeaveAfter);
     }
 

@@ -115,7 +115,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Deactivated += (_, _) => Focus(false);
         SystemWindow.WhenUncovered(() => isOld = true);
         Resize();
-        if (options.FullScript(stage.View.Pixels.Y) is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
+        if (options.FullScript() is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
         open();
         measures.Mark("scene");
         icon = Task.Run(() => renderer.DrawAlone(IconPicture, IconSize));

@@ -213,8 +213,8 @@ internal sealed class StartOptions
         else throw new FormatException($"{name} cannot be \"{value}\"");
     }
 
-    /// <summary>The clicks and drags as an input script for a window of this height.</summary>
-    internal string? FullScript(float height)
+    /// <summary>The clicks and drags as an input script.</summary>
+    internal string? FullScript()
     {
         var commands = new List<string>();
         var now = 0f;
@@ -222,21 +222,15 @@ internal sealed class StartOptions
         {
             if (time > now) commands.Add(string.Create(CultureInfo.InvariantCulture, $"wait {time - now}"));
             now = Math.Max(time, now);
-            commands.Add(from == to ? $"tap \"{Turn(from, height)}\"" : $"drag {Turn(from, height)} {Turn(to, height)}");
+            commands.Add(from == to ? $"tap \"{FromAbove(from)}\"" : $"drag {FromAbove(from)} {FromAbove(to)}");
         }
 
         if (Script is not null) commands.Add(Script);
         return commands.Count > 0 ? string.Join(';', commands) : null;
     }
 
-    /// <summary>Scripts count places from below, pictures of the window from above.</summary>
-    private static string Turn(string place, float height)
-    {
-        var parts = place.Split(',');
-        return parts.Length == 2 && float.TryParse(parts[1], CultureInfo.InvariantCulture, out var y)
-            ? string.Create(CultureInfo.InvariantCulture, $"{parts[0]},{height - y}")
-            : place;
-    }
+    /// <summary>Pictures of the window are counted from above. How high it is by then, only the script knows.</summary>
+    private static string FromAbove(string place) => place.Split(',') is [var x, var y] && float.TryParse(y, CultureInfo.InvariantCulture, out _) ? $"{x},-{y}" : place;
 
     private static float Number(string name, string text, float least, float most) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && value >= least && value <= most

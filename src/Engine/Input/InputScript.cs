@@ -6,8 +6,8 @@ namespace Pelloria.Engine;
 /// <summary>
 /// Plays the game by itself, for tests and for a start option. One command a line, or divided by ";":
 /// <c>wait 0.5</c>, <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Board/_12 1</c>, <c>wheel list -3</c>,
-/// <c>zoom -2</c>, <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner, or an object
-/// by name or path; the script waits until there is one. Names with blanks stand in quotes.
+/// <c>zoom -2</c>, <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner
+/// (<c>100,-200</c>: from the upper one), or an object by name or path; the script waits until there is one. Names with blanks stand in quotes.
 /// </summary>
 public sealed class InputScript
 {
@@ -95,7 +95,7 @@ public sealed class InputScript
         var parts = place.Split(',');
         if (parts.Length == 2 && Number(parts[0]) is { } x && Number(parts[1]) is { } y)
         {
-            found = new Vector2(x, y);
+            found = new Vector2(x, float.IsNegative(y) ? stage.View.Pixels.Y + y : y);
             yield break;
         }
 

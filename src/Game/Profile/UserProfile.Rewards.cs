@@ -9,11 +9,8 @@ public sealed partial class UserProfile
     private const string PowerReward = "power-";
     private const int HoursWithoutLoss = 20;
 
-    /// <summary>Powers that are sold.</summary>
-    private static readonly int[] SoldPowers =
-    [
-        PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.Rainbow, PowerIds.PlusThreeMoves, PowerIds.RocketPop, PowerIds.BombPlusStripe, PowerIds.CookieKid,
-    ];
+    /// <summary>Powers that no product gives.</summary>
+    private static readonly int[] NeverSold = [PowerIds.Swap, PowerIds.Rocket];
 
     public static void ProcessInAppCoins(BoughtProduct purchase) => ProcessInAppReward(purchase);
 
@@ -43,6 +40,6 @@ public sealed partial class UserProfile
         if (!reward.rewardtype.StartsWith(PowerReward, StringComparison.Ordinal)) return;
         if (!int.TryParse(reward.rewardtype.AsSpan(PowerReward.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var power)) return;
         if (power == HoursWithoutLoss) InFinteLife(reward.rewardvalue * SecondsPerHour);
-        else if (SoldPowers.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.rewardvalue, false);
+        else if (!NeverSold.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.rewardvalue, false);
     }
 }

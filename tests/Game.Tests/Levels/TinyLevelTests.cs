@@ -24,7 +24,8 @@ public sealed partial class TinyLevelTests : StageTest
     {
         var file = Path.Combine(SampleLevelTests.Folder, name);
         var lesson = Lesson().Match(File.ReadAllText(file)).Groups;
-        Assert.InRange(LocaleManager.instance.GetTextFromID(lesson["text"].Value).Length, 10, LongestSentence);
+        var sentence = LocaleManager.instance.GetTextFromID(lesson["text"].Value);
+        Assert.True(sentence.Length is >= 10 and <= LongestSentence, $"{lesson["text"].Value}: \"{sentence}\"");
 
         LevelScene.Open(file, hasLesson: false);
         Stage.Step();

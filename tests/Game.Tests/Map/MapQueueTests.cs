@@ -1,3 +1,4 @@
+using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
@@ -45,6 +46,15 @@ public sealed class MapQueueTests : WindowPlayTest
         }
 
         return seen;
+    }
+
+    [Fact]
+    public void All_news_have_their_place_in_the_order()
+    {
+        const BindingFlags any = BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public;
+        var events = typeof(EpisodeScreenManager).GetProperties(any);
+        var order = (News[])events.Single(one => one.PropertyType == typeof(News[])).GetValue(null)!;
+        Assert.Empty(events.Where(one => one.PropertyType == typeof(News) && !order.Contains((News)one.GetValue(null)!)).Select(one => one.Name));
     }
 
     [Fact]

@@ -88,8 +88,9 @@ public partial class GamePlay
         internal static readonly Thing Unknown = new(Trait.None);
 
         /// <summary>By kind. One without a row ends the program with the first board, not in the middle of a move.</summary>
-        internal static readonly Thing[] All = [.. Enumerable.Range(0, ObjectKind.Count)
-            .Select(kind => Rows.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"The kind of objects {kind} has no row"))];
+        internal static readonly Thing[] All = Rows.Keys.Max() < ObjectKind.Count
+            ? [.. Enumerable.Range(0, ObjectKind.Count).Select(kind => Rows.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"The kind of objects {kind} has no row"))]
+            : throw new InvalidOperationException("ObjectKind.Count does not reach the last kind of objects");
 
         /// <summary>Things that are no objects: covers, and what lies over several cells.</summary>
         internal static readonly Thing[] Others =

@@ -5,6 +5,38 @@ namespace Pelloria.Game.Tests.Level.Windows;
 
 public sealed class BoostWindowTests : WindowPlayTest
 {
+    /// <summary>Whoever adds a power or a boost has to think of all these places, and nothing else would tell which one is forgotten.</summary>
+    [Fact]
+    public void Every_power_has_its_button_card_price_and_gift()
+    {
+        const string menu = "SafeArea/BoostScreen-Content/MainContent/power-panel/power-", card = "MainContent/PowerContainer/Power-";
+        OpenMap(12);
+        OpenLevelWindow();
+        var window = Window;
+        StartLevel();
+        List<string> lacking = [];
+        foreach (var (name, id) in typeof(PowerIds).GetFields().Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!)).Where(power => power.Id != PowerIds.Swap))
+        {
+            Need(UserProfile.instance.GetPowerDetails(id) is not null, "row in UserData.xml");
+            if (window.Find($"{menu}{id}") is not null) continue;
+            Need(Screen.powerId.Contains(id), "button in BoostScreen.tpl, or place in GamePlayUI.powerId");
+            Need(Screen.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
+            Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.CookieKid, "level that opens it");
+            Need(Templates.Load("UIScreeens/PowerPurchase_Gameplay")!.Spawn(Window).Require<PowerPurchase_Gameplay>().powerData.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
+                "price in PowerPurchase_Gameplay.tpl");
+            // The boss's rocket strikes without a choice of cells.
+            foreach (var way in (string[])["upright", "wide"])
+                Need(id == PowerIds.Rocket || Screen.HelpForInGamePower!.Find($"{way}/{card}{id}") is not null, $"picture on the card ({way}) of GamePlay.tpl");
+
+            void Need(bool isThere, string what)
+            {
+                if (!isThere) lacking.Add($"{name}: {what}");
+            }
+        }
+
+        Assert.Empty(lacking);
+    }
+
     [Fact]
     public void A_boost_is_bought_by_a_tap_and_given_back_by_the_next()
     {
