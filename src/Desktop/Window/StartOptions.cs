@@ -33,7 +33,8 @@ internal sealed class StartOptions
         Play by itself (times are seconds after the start, places are window pixels from the upper left corner)
           --click X,Y@TIME        a click; may be given several times, also as NAME@TIME for an object of the scene
           --drag X1,Y1,X2,Y2@TIME a drag
-          --script "COMMANDS"     wait 1; tap btn-play; drag 100,200 300,200 0.4; back; ... (places count from the lower left corner)
+          --script "COMMANDS"     wait 1; tap btn-play; drag 100,200 300,200 0.4; back; ... (places count from the lower left corner;
+                                  of equal names the first one counts, MainContent/btn-play says which)
 
         Look and leave
           --picture FILE.png      saves what the window shows, then leaves
