@@ -28,7 +28,7 @@ public partial class GamePlay
         stripeCounter++;
         AddPoints(150, hit.Cell);
         CountBlast(hit.Cell);
-        powerBlastSounds(true, GhostSweets.Sound(hit.Candy, BoardObject.Ghost));
+        SoundStripe(hit.Candy);
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line, true, false, null), 0);
     }
 
@@ -52,7 +52,7 @@ public partial class GamePlay
     {
         AddPoints(500, hit.Cell);
         CountBlast(hit.Cell);
-        powerBlastSounds(true, GhostSweets.Sound(hit.Candy, BoardObject.Ghost));
+        SoundStripe(hit.Candy);
         return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn, true, false, null), hit.SpecialCase);
     }
 
@@ -60,13 +60,13 @@ public partial class GamePlay
     private void BlastFreeze(ObjectHit hit)
     {
         var cell = hit.Cell;
-        powerBlastSounds(true, GhostSweets.Sound(hit.Candy, BoardObject.Ghost));
+        SoundStripe(hit.Candy);
         List<BlockManager> cells =
         [
             .. GetEntireLineByBlock(cell, BlastLine.RowAndColumn, false, false, null),
             .. GetSquareMatrix(cell, 3, false, true, false),
         ];
-        powerBlastSounds(false, GhostSweets.Sound(hit.Candy, BoardObject.WrapperGhost));
+        SoundWrapper(hit.Candy);
         var place = cell._Block.Position;
         ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
             position: new Vector3(place.X * aspectDiff, place.Y * aspectDiff, place.Z - 2.57f));

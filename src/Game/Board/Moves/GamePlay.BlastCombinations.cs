@@ -136,7 +136,5 @@ public partial class GamePlay
         wrapper.Name = name;
     }
 
-    private void SoundWrapper(SceneObject wrapper) => powerBlastSounds(false, GhostSweets.Sound(wrapper, BoardObject.WrapperGhost));
-
     internal static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
 }

@@ -18,7 +18,7 @@ public partial class GamePlay
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         StartRoutine(BlackBgAnim());
-        var sound = GhostSweets.Sound(swap.Target._Candy, BoardObject.Ghost);
+        var sound = HasChild(swap.Target._Candy, BoardObject.Ghost) ? 1 : 0;
         powerBlastSounds(true, sound);
         addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, false, false, null), false, ByCombination, false, false);
         yield return Wait.Seconds(between);

@@ -31,7 +31,7 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe._Candy!.Position - new System.Numerics.Vector3(0, 0, 2));
         yield return StartRoutine(ShowEnlarged(stripe._Candy!));
 
-        powerBlastSounds(true, GhostSweets.Sound(stripe._Candy, BoardObject.Ghost));
+        SoundStripe(stripe._Candy);
         yield return StartRoutine(Blast([special, .. GetEntireLineByBlock(stripe, line, true, false, null)], ByCombination));
         resetCountEntireBoard();
     }

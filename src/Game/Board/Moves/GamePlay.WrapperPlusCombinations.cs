@@ -31,7 +31,7 @@ public partial class GamePlay
         var line = LiesOnItsSide(stripe._Candy!) ? BlastLine.ThreeRows : BlastLine.ThreeColumns;
         yield return StartRoutine(ShowEnlarged(stripe._Candy!));
 
-        powerBlastSounds(true, GhostSweets.Sound(stripe._Candy, BoardObject.Ghost));
+        SoundStripe(stripe._Candy);
         yield return StartRoutine(Blast([plus, .. GetEntireLineByBlock(stripe, line, true, false, null)], ByCombination));
         resetCountEntireBoard();
     }
@@ -72,7 +72,7 @@ public partial class GamePlay
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         yield return StartRoutine(ShowEnlarged(swap.Target._Candy!));
 
-        var sound = GhostSweets.Sound(swap.Target._Candy, BoardObject.Ghost);
+        var sound = HasChild(swap.Target._Candy, BoardObject.Ghost) ? 1 : 0;
         powerBlastSounds(true, sound);
         addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, true, false, null), false, ByCombination, false, false);
         yield return Wait.Seconds(0.5f);

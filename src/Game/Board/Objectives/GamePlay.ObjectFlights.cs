@@ -71,13 +71,13 @@ public partial class GamePlay
 
     /// <summary>A small one of what was taken flies to its row, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
-    private SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, Action<collectCandyComplete> arrival,
+    private SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
         float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
         if (!(alwaysFlies || IsOrdered(order)) || IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
-        small.Position = cell._Block.Position with { Z = depth };
+        small.Position = cell._Block.Position with { Z = FlightDepth };
         SendToRow(small, icon, WayToRow(small, icon, below), time, Ease.Linear, arrival, delay: delay);
         return small;
     }

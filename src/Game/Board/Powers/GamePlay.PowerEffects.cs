@@ -36,7 +36,7 @@ public partial class GamePlay
     {
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
-        powerBlastSounds(true, GhostSweets.Sound(b._Candy, BoardObject.Ghost));
+        SoundStripe(b._Candy);
         StartRoutine(FireRocketfromRocketBox(b, 0, GetFinalRocketBlastPlaces(NoOFSMRocket, []), 0));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
@@ -46,7 +46,7 @@ public partial class GamePlay
     public IEnumerator<Wait> OnBombBlastPower(BlockManager b)
     {
         yield return StartRoutine(ShowMarker(b, "plus-power", 0.1f));
-        powerBlastSounds(true, GhostSweets.Sound(b._Candy, BoardObject.Ghost));
+        SoundStripe(b._Candy);
         foreach (var cell in GetEntireLineByBlock(b, BlastLine.RowAndColumn, false, true, null).OrderByDescending(cell => cell._RowID).ToList())
         {
             yield return StartRoutine(DestroyThisCandy(cell, 0, false, true));

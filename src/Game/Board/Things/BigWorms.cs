@@ -105,7 +105,7 @@ public sealed class BigWorms : ThingOnBoard
             return;
         }
 
-        if (moves == null || moves.totalWormHealth <= 4) AddPoints(3000, cell);
+        if (moves == null || moves.totalWormHealth <= FewHearts) AddPoints(3000, cell);
         bigWormCounter++;
         if (worm == null) return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);

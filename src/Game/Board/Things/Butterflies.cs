@@ -57,7 +57,7 @@ public sealed class Butterflies : ThingOnBoard
             ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: _Candy.Position with { Z = -9 });
             StartClip(GamePlaySounds.instance.GlassBreakSound);
             destroyedCollectibles++;
-            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), FlightDepth, 0.8f, destroyCollectibles);
+            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), 0.8f, destroyCollectibles);
             if (small != null) GrowInFlight(small, 0.7f);
             StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
         }

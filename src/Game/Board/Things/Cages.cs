@@ -94,7 +94,7 @@ public sealed class Cages : ThingOnBoard
     internal void SendFromDoor(BlockManager cell, int order, string template, float scale)
     {
         const float delay = 0.1f;
-        var small = SendSmall(cell, order, template, FlightDepth, 1, destroyCollectSmallOCCommon, delay);
+        var small = SendSmall(cell, order, template, 1, destroyCollectSmallOCCommon, delay);
         if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 

@@ -53,11 +53,10 @@ public sealed class Clouds : ThingOnBoard
 
     private void CollectParachute(BlockManager block)
     {
-        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", FlightDepth, 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
+        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
     }
 
-    /// <summary>A cherry or an ice cream.</summary>
-    internal void destroyCollectParachute(collectCandyComplete ccc) => TakeIn(ccc);
+    private void destroyCollectParachute(collectCandyComplete ccc) => TakeIn(ccc);
 
     /// <summary>For the layers of one move.</summary>
     internal int TakeBonus()

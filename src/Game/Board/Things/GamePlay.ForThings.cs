@@ -62,17 +62,23 @@ public partial class GamePlay
 
         // ---- What is destroyed, and what falls ----
 
+        /// <summary>Columns that fall next.</summary>
         protected List<int> affectedColumns => Board.affectedColumns;
 
+        /// <summary>Cells around which matches are looked for next.</summary>
         protected List<BlockManager> affectedBlockTemp => Board.affectedBlockTemp;
 
+        /// <summary>Cells that are hit next, as if they had been matched.</summary>
         protected void addToMatchedBlock(List<BlockManager> cells) => Board.addToMatchedBlock(cells, false, 0, false, false);
 
+        /// <summary>Hits them.</summary>
         protected IEnumerator<Wait> UpdateMatchBlocks() => Board.UpdateMatchBlocks(0, false, 0);
 
+        /// <summary>Everything falls until the board rests.</summary>
+        /// <param name="finishMove">The move may end with it.</param>
         protected IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => Board.CheckAllAffectedColumns(finishMove);
 
-        /// <summary>What was hit goes, and everything falls.</summary>
+        /// <summary>Both, as after every step of a creature.</summary>
         protected IEnumerator<Wait> Settle(bool finishMove = true)
         {
             yield return StartRoutine(UpdateMatchBlocks());
@@ -90,15 +96,15 @@ public partial class GamePlay
         protected void BecomeSweet(SceneObject candy) => Board.BecomeSweet(candy);
 
         /// <param name="colour">0 keeps that of the sweet.</param>
-        protected IEnumerator<Wait> BecomeSpecial(BlockManager cell, int power, int colour = 0, bool byMove = false, bool onFire = false) =>
-            Board.AddPowerEffectToCandy(cell, power, false, byMove, onFire, false, colour, PowerType.Line, false, false, false);
+        protected IEnumerator<Wait> BecomeSpecial(BlockManager cell, int power, int colour = 0, bool byMove = false) =>
+            Board.AddPowerEffectToCandy(cell, power, false, byMove, false, false, colour, PowerType.Line, false, false, false);
 
         /// <summary>What was hidden in a thing takes its place, before a dark board.</summary>
         protected IEnumerator<Wait> Unpack(BlockManager cell, int power)
         {
             StartRoutine(Board.BlackBgAnimForSurprise());
             BecomeSweet(cell._Candy!);
-            return BecomeSpecial(cell, power, onFire: true);
+            return BecomeSpecial(cell, power);
         }
 
         protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = UsualCount) => Board.StartCount(fromTop, given, ofLevel, usual);
@@ -117,9 +123,9 @@ public partial class GamePlay
         protected void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, Action<collectCandyComplete> arrival) =>
             Board.SendToRow(flying, icon, way, time, ease, arrival);
 
-        protected SceneObject? SendSmall(BlockManager cell, int order, string template, float depth, float time, Action<collectCandyComplete> arrival,
+        protected SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
             float delay = 0, float below = 0.3f, bool alwaysFlies = false) =>
-            Board.SendSmall(cell, order, template, depth, time, arrival, delay, below, alwaysFlies);
+            Board.SendSmall(cell, order, template, time, arrival, delay, below, alwaysFlies);
 
         protected SceneObject? SmallCopy(SceneObject candy, float depth, bool themed) => Board.SmallCopy(candy, depth, themed);
 

@@ -129,9 +129,6 @@ public sealed class GhostSweets : ThingOnBoard
         StartClip(GamePlaySounds.instance.easter_goodies_collection, limit: true);
     }
 
-    /// <summary>Ghost candies blast with a sound of their own.</summary>
-    internal static int Sound(SceneObject? candy, string ghost) => HasChild(candy, ghost) ? 1 : 0;
-
     // ---- The number that is shown ----
 
     public bool ShowsCounts => ShowGhostTournamentParticle;

@@ -95,7 +95,7 @@ public sealed class JellyMonsters : ThingOnBoard
         if (IsOrdered(OrderId.JellyMonster))
         {
             var template = (walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(_Candy.Colour());
-            var copy = SendSmall(b, OrderId.JellyMonster, template, FlightDepth, 0.8f, destroyJellyMonster);
+            var copy = SendSmall(b, OrderId.JellyMonster, template, 0.8f, destroyJellyMonster);
             if (copy != null)
             {
                 copy.Name = "jellyMonster";

@@ -176,7 +176,7 @@ public sealed class PretzelJars : ThingOnBoard
 
     private void SendFullJar(BlockManager cell)
     {
-        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", FlightDepth, 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
+        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
         GrowInFlight(flying, 0.7f);
         var sounds = GamePlaySounds.instance;
         StartClip(sounds.iceBagCountUpdate);

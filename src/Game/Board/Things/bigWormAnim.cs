@@ -9,6 +9,21 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class bigWormAnim : Component
 {
+    /// <summary>Its stages.</summary>
+    private const int Whole = 0, Angry = 1, WithoutBand = 2, WithoutSpeakers = 3;
+
+    /// <summary>Places among the idle clips.</summary>
+    private const int Sleeping = 4, Music = 9;
+
+    /// <summary>With more its headphones hold.</summary>
+    private const int FewHealth = 4;
+
+    /// <summary>Chances of the idle clips once its headphones are broken.</summary>
+    private static readonly List<float> AfterBreak = [55, 24, 3, 3, 3, 3, 3, 3, 3, 0];
+
+    private static readonly string[] IdleClips =
+        ["idle", "eyeBlink", "seeRight", "seeLeft", "sleeping", "yawn", "afraid", "happy", "laugh"];
+
     public string Cage_Open = nameof(Cage_Open), Cage_Close = nameof(Cage_Close), Cage_Break = nameof(Cage_Break);
 
     /// <summary>Chances of the idle clips, in percent.</summary>
@@ -25,15 +40,6 @@ public sealed class bigWormAnim : Component
     public int wormStage, totalWormHealth = BigWorms.FewHearts;
 
     public string wormHealth { get; private set; } = "4";
-
-    private const int Whole = 0, Angry = 1, WithoutBand = 2, WithoutSpeakers = 3;
-
-    private const int Sleeping = 4, Music = 9;
-
-    private static readonly List<float> AfterBreak = [55, 24, 3, 3, 3, 3, 3, 3, 3, 0];
-
-    private static readonly string[] IdleClips =
-        ["idle", "eyeBlink", "seeRight", "seeLeft", "sleeping", "yawn", "afraid", "happy", "laugh"];
 
     private SceneObject? Phones => Object.Find("figure/head/phones");
 
@@ -157,8 +163,6 @@ public sealed class bigWormAnim : Component
 
         if (wormStage == WithoutBand && sounds != null) StartRoutine(PlayClip(sounds.bigWormAngry, 1));
     }
-
-    private const int FewHealth = 4;
 
     private static string Variant(string trigger, int form) => form == 1 ? trigger : $"{trigger}_{form}";
 
