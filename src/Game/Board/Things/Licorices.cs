@@ -21,7 +21,10 @@ public sealed class Licorices : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.One(FromTopId.Licorice) with { Pieces = FromTopKind.Counter.Second, PieceCode = FromTopKind.LicoricePiece },
-                    FromTopKind.Often(FromTopId.LicoriceByMatches) with { ByMatches = new(board => ref board.Licorices.shellAutoMatchCount, board => ref board.Licorices.isShellAdded) },
+                    FromTopKind.Often(FromTopId.LicoriceByMatches) with
+                    {
+                        ByMatches = new(board => ref board.Licorices.shellAutoMatchCount, board => ref board.Licorices.isShellAdded),
+                    },
                 ],
             },
             new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, 0, true))

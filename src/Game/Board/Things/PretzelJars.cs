@@ -25,7 +25,10 @@ public sealed class PretzelJars : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.Often(FromTopId.Pretzel),
-                    FromTopKind.Often(FromTopId.PretzelByMatches) with { ByMatches = new(board => ref board.PretzelJars.pretzelAutoMatchCount, board => ref board.PretzelJars.isPretzelAdded) },
+                    FromTopKind.Often(FromTopId.PretzelByMatches) with
+                    {
+                        ByMatches = new(board => ref board.PretzelJars.pretzelAutoMatchCount, board => ref board.PretzelJars.isPretzelAdded),
+                    },
                 ],
             },
         ],

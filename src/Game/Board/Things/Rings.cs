@@ -200,7 +200,8 @@ public partial class LevelReader
 
     private void PlaceRings() => PlaceRings("RingBlockX", ringCells, ringColours, ringCounts, Board.Rings.Place);
 
-    private static void PlaceRings(string name, Footprints places, List<List<int>> colours, List<List<int>> counts, Action<List<BlockManager>, List<int>, List<int>> place)
+    private static void PlaceRings(string name, Footprints places, List<List<int>> colours, List<List<int>> counts,
+        Action<List<BlockManager>, List<int>, List<int>> place)
     {
         for (var i = 0; i < places.Count; i++)
         {

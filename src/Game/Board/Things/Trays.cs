@@ -19,7 +19,10 @@ public sealed class Trays : ThingOnBoard
                 FromTop =
                 [
                     FromTopKind.Often(FromTopId.WaterDrop) with { Pieces = FromTopKind.Counter.Second },
-                    FromTopKind.Often(FromTopId.WaterDropByMatches) with { ByMatches = new(board => ref board.Trays.dropAutoMatchCount, board => ref board.Trays.isWaterDropAdded) },
+                    FromTopKind.Often(FromTopId.WaterDropByMatches) with
+                    {
+                        ByMatches = new(board => ref board.Trays.dropAutoMatchCount, board => ref board.Trays.isWaterDropAdded),
+                    },
                 ],
             },
         ],
