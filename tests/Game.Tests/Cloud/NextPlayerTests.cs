@@ -95,6 +95,20 @@ public sealed class NextPlayerTests : DevicesTest
         }
     }
 
+    /// <summary>The game was replaced by a newer one while somebody else played.</summary>
+    [Fact]
+    public void Whoever_returns_gets_the_powers_that_came_meanwhile()
+    {
+        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        Play(Shared);
+        Reach(ann, 2, 9);
+        Profile.xdoc_userData!.Root!.Elements(UserProfile.PowerElement).Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
+        Profile.SetPowerCount(PowerIds.Rainbow, 0, false);
+        LogIn(ben);
+        LogIn(ann);
+        Assert.Equal((9, 0, 2), (State.Hammers, Profile.GetPowerCount(PowerIds.Rainbow), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
