@@ -19,7 +19,7 @@ public sealed class LocaleTests : StageTest
             { "LocaleManagerData": [
                 { "languageName": "English", "languageLocale": "EN" }, { "languageName": "French", "languageLocale": "FR" },
                 { "languageName": "German", "languageLocale": "DE" }, { "languageName": "Dutch", "languageLocale": "NL" },
-                { "languageName": "Swedish", "languageLocale": "SV" } ] }
+                { "languageName": "Swedish", "languageLocale": "SV" }, { "languageName": "Chinese (Traditional)", "languageLocale": "ZH-TW" } ] }
             """);
         Write("strings/Locales/strings-EN.xml", English);
         Write("strings/Locales/strings-FR.xml", """<strings><string name="a">Pomme</string><string name="n">### sur ###</string></strings>""");
@@ -86,6 +86,8 @@ public sealed class LocaleTests : StageTest
     [InlineData("de_AT.UTF-8", "fr:en", "French")]
     [InlineData("C.UTF-8", "fr", "")]
     [InlineData("sv_SE", "", "Swedish")]
+    [InlineData("zh_TW.UTF-8", "", "Chinese (Traditional)")]
+    [InlineData("zh_CN.UTF-8", "", "zh_CN.UTF-8")]
     [InlineData("ja_JP", "", "ja_JP")]
     [InlineData("", "", "")]
     public void The_device_says_its_language(string locale, string list, string name) =>

@@ -71,8 +71,12 @@ public partial class LocaleManager : Singleton<LocaleManager>
     public Locale? GetLocaleFromName(string LanguageName) => locales.Find(one => one.languageName == LanguageName);
 
     /// <summary>The English name for a code such as "de-AT"; the code itself for a language that the game does not know.</summary>
-    public static string NameOf(string code) =>
-        ReadList().Find(one => code.Split('-', '_', '.')[0].Equals(one.languageLocale, StringComparison.OrdinalIgnoreCase))?.languageName ?? code;
+    public static string NameOf(string code)
+    {
+        // The list can tell "zh-TW" from "zh-CN".
+        var asked = code.Split('.')[0].Replace('_', '-') + "-";
+        return ReadList().Find(one => asked.StartsWith(one.languageLocale + "-", StringComparison.OrdinalIgnoreCase))?.languageName ?? code;
+    }
 
     /// <summary>Its code, if the game has it; English for all others.</summary>
     public string getSystemLanguage() => locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale ?? "EN";
