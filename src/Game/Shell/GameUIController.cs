@@ -48,6 +48,7 @@ public partial class GameUIController : Singleton<GameUIController>
     /// <summary>Its child "None" is the sparkle that a tap leaves on its button.</summary>
     public SceneObject? ButtonParticleContainer;
 
+    /// <summary>The pool of the board's effects. What is still seen of them goes with the board.</summary>
     public SceneObject? particleSpawnerObject;
 
     /// <summary>Shown together with the banner.</summary>
@@ -194,7 +195,8 @@ public partial class GameUIController : Singleton<GameUIController>
 
     public void ActivateParticleSpawner()
     {
-        if (particleSpawnerObject != null) particleSpawnerObject.SetActive(true);
+        particleSpawnerObject = ParticleSpawner.PartiplePoolRoot;
+        particleSpawnerObject.SetActive(true);
     }
 
     public void ActivateGhostParticleSpawner()

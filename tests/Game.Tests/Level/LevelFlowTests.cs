@@ -137,6 +137,7 @@ public sealed class LevelFlowTests : StageTest
     public void Giving_up_opens_the_result_without_the_banner_of_a_loss()
     {
         StartAndPlay();
+        var flying = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Tap("btn-quit");
@@ -148,6 +149,7 @@ public sealed class LevelFlowTests : StageTest
 
         Assert.Equal("LevelFail", Top);
         Assert.True(GamePlay.instance == null && GameProcess.instance == null);
+        Assert.False(flying.ActiveInTree, "a sweet in flight stays on the screen without its board");
         Assert.Equal("Regular-12_3", Record.RemainingObjectives);
     }
 
