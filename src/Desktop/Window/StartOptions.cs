@@ -23,7 +23,7 @@ internal sealed class StartOptions
           --size WIDTHxHEIGHT     window size in pixels; wider than tall is landscape
           --seed NUMBER           the same chances every time
           --speed FACTOR          so many times as fast, 0.1 to 100
-          --data FOLDER           where settings and progress are kept
+          --data FOLDER           where settings and progress are kept; the world is another file (--world)
           --content FOLDER        where pictures, templates, sounds and levels lie
           --mute                  no sound
           --developer             opens the panel for those who make the game; F9 closes and opens it
@@ -34,7 +34,7 @@ internal sealed class StartOptions
           --click X,Y@TIME        a click; may be given several times, also as NAME@TIME for an object of the scene
           --drag X1,Y1,X2,Y2@TIME a drag
           --script "COMMANDS"     wait 1; tap btn-play; drag 100,200 300,200 0.4; back; ... (places count from the lower left corner;
-                                  of equal names the first one counts, MainContent/btn-play says which)
+                                  of equal names the first one counts, MainContent/btn-play says which); begins after the last click
 
         Look and leave
           --picture FILE.png      saves what the window shows, then leaves
