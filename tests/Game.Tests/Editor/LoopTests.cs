@@ -9,8 +9,6 @@ namespace Pelloria.Game.Tests.Editor;
 /// <summary>Paint, save, play and back to the editor: as often as a designer likes, and nothing is lost or replaced unasked.</summary>
 public sealed class LoopTests : EditorTest
 {
-
-
     private void Begin(string name)
     {
         GameEditor.LevelsFolder = Folder;

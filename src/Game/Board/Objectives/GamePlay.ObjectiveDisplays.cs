@@ -10,7 +10,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-
     // ---- Orders ----
 
     /// <summary>Notes an order that is done, and ticks its row; any other shows what is left.</summary>
@@ -89,7 +88,6 @@ public partial class GamePlay
     public void updateJellyTxt() => ShowLeft(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
 
     public void updateStoneTxt() => ShowLeft(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
-
 
     // ---- The tick of a finished row ----
 

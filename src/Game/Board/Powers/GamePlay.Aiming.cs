@@ -33,7 +33,6 @@ public partial class GamePlay
             else if (Strikes(mode, cell)) LiftOutOfCell(cell);
         }
 
-
         if (BlackBgDynamic != null) Destroy(BlackBgDynamic);
         BlackBgDynamic = Templates.Load("Prefabs/GamePlay/BlackBg")?.Spawn(Object);
         if (BlackBgDynamic != null)

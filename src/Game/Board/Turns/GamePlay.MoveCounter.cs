@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Counts the moves down. The last one decides the level.</summary>
 public partial class GamePlay
 {
-
     public void reduceMoveCounter()
     {
         var screen = GamePlayUI.instance!;

@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Levels against the clock, and conveyors that run by seconds.</summary>
 public partial class GamePlay
 {
-
     public const string MovesMode = "Moves";
     public const string TimeMode = "Time";
     public string mode = MovesMode;

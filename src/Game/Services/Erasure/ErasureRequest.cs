@@ -110,6 +110,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         Online.Ask<DateTime?>("see whether the wish for erasure holds", async services =>
         {
             var key = await KeyOf(services.Tables, player).ConfigureAwait(false);
+            // A day that can't be read is no answer: nobody may be erased by a mistake in writing.
             if (await services.Tables.Load(Table, key).ConfigureAwait(false) is { } wish)
                 return EndOf(DateTime.ParseExact(wish.Text("Delete_Time").Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture));
             // Asked last: they may be erased at this moment.
