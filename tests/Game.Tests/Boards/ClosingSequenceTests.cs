@@ -114,14 +114,22 @@ public sealed class ClosingSequenceTests : BoardTest
         Win(level: 12, movesLeft: 8);
         Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
         board.StartRoutine(AlwaysOneMore());
+        // A tap in the frame in which the offer opens would be lost.
+        Stage.Run(0.1f);
         Skip();
+        Assert.True(board.skipedLevelCompleteProcess);
         RunToEnd();
         Assert.InRange(board.levelScoreIfSkip, 8 * 400, 8 * 750);
     }
 
+    /// <summary>Two cells take turns: a show that finds the same special twice would end.</summary>
     private IEnumerator<Wait> AlwaysOneMore()
     {
-        for (; !board.sugerCrushComplete; At("2,2")._Candy?.SetKind(ObjectKind.StripeUp)) yield return Wait.Frame;
+        for (var turn = 0; !board.sugerCrushComplete;)
+        {
+            if (!board.isPowerFound()) At(turn++ % 2 == 0 ? "2,2" : "3,3")._Candy?.SetKind(ObjectKind.StripeUp);
+            yield return Wait.Frame;
+        }
     }
 
     /// <summary>Effects that outlive their level would lie on the next board for good.</summary>

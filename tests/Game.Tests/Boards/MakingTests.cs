@@ -68,9 +68,8 @@ public sealed class MakingTests : BoardTest
     {
         var board = Build(string.Join(" / ", Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", 13)));
         List<int> plain = [];
-        foreach (var (id, cell) in board.totalBlockList.Take(FromTopId.GoodEgg + 1).Select((cell, id) => (id, cell)))
+        foreach (var ((id, kind), cell) in GamePlay.Tables.FromTopById.OrderBy(row => row.Key).Zip(board.totalBlockList))
         {
-            if (FromTopKind.Of(id) is not { } kind) continue;
             kind.Make(kind.At(board, cell, cell._Candy!, id));
             if (cell._Candy!.IsKind(ObjectKind.Candy)) plain.Add(id);
         }

@@ -76,7 +76,7 @@ public sealed class RandomPlayTests : StageTest
     [
         $"{ObjectKind.Bug}:0", $"{ObjectKind.Bug}:1", $"{ObjectKind.Bug}:2", $"{ObjectKind.Egg}:0", $"{ObjectKind.Egg}:1", $"{ObjectKind.Frog}",
         $"{ObjectKind.JellyMonster}:0", $"{ObjectKind.JellyMonster}:1", $"{ObjectKind.CandyBag}:3", $"{ObjectKind.Counter}:3", $"{ObjectKind.IceCreamFiller}:2",
-        $"{ObjectKind.Mystery}",
+        $"{ObjectKind.Mystery}", .. Enumerable.Range(0, ObjectKind.Count).Select(kind => $"{kind}"),
     ];
 
     /// <summary>Looks at every frame of some boards: a sweet travels, and it shrinks or bursts before it is gone.</summary>

@@ -19,6 +19,8 @@ public sealed class ReturnTests : Events.LeaguePlayTest
     private void Begin(string player, double day)
     {
         Player = player;
+        // The clock that nobody can set runs on: whoever begins later would begin on another day of the week.
+        Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
         AskIn(day, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
