@@ -8,6 +8,7 @@ namespace Pelloria.Platform;
 public static class Passwords
 {
     private const string Kind = "pbkdf2-sha512";
+    private const char Between = ' ';
     private const int Rounds = 210_000, SaltBytes = 16, HashBytes = 64;
 
     // Without those that look alike.
@@ -19,7 +20,15 @@ public static class Passwords
         return string.Create(CultureInfo.InvariantCulture, $"{Kind}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}");
     }
 
-    public static bool Matches(string password, string verifier)
+    /// <summary>One that was sent by letter stands behind the old one, which holds until it is used: anybody can ask for a letter.</summary>
+    internal static string WithNew(string verifiers, string fresh) => $"{verifiers.Split(Between)[0]}{Between}{fresh}";
+
+    /// <returns>What is left once the password that was sent by letter is used; none if this is not it.</returns>
+    public static string? AfterUseOf(string password, string verifiers) => verifiers.Split(Between) is [_, var fresh] && MatchesOne(password, fresh) ? fresh : null;
+
+    public static bool Matches(string password, string verifiers) => verifiers.Split(Between).Any(one => MatchesOne(password, one));
+
+    private static bool MatchesOne(string password, string verifier)
     {
         var parts = verifier.Split('$');
         if (parts.Length != 4 || parts[0] != Kind || !int.TryParse(parts[1], CultureInfo.InvariantCulture, out var rounds) || rounds is < 1 or > 10_000_000) return false;

@@ -31,11 +31,58 @@ public sealed class PostTests : IDisposable
         Assert.Equal(expected, letter.Text.Replace(password, "*"));
         var verifier = (await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }))!.Text("Password");
         Assert.True(Passwords.Matches(password, verifier));
-        Assert.False(Passwords.Matches(password + "x", verifier) || Passwords.Matches("old", verifier) || Passwords.Matches("old", "old"));
+        Assert.False(Passwords.Matches(password + "x", verifier) || Passwords.Matches("old", "old"));
+        // Whoever asked may be a stranger: the old one holds until this one is used.
+        Assert.True(Passwords.Matches("old", verifier));
+        Assert.Null(Passwords.AfterUseOf("old", verifier));
+        var used = Passwords.AfterUseOf(password, verifier)!;
+        Assert.True(Passwords.Matches(password, used) && !Passwords.Matches("old", used));
         Assert.Single(Holding(password));
+        // It goes without anybody looking at letters.
         now = now.AddHours(25);
-        Assert.Empty(world.Letters.All());
+        await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address });
         Assert.Empty(Holding(password));
+        // Only the last letter counts.
+        Assert.Equal("true", await web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", Address)]));
+        verifier = (await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }))!.Text("Password");
+        Assert.True(Passwords.Matches("old", verifier) && !Passwords.Matches(password, verifier));
+    }
+
+    /// <summary>Whoever has forgotten theirs is not locked out, and nobody hears of a letter that is not on its way.</summary>
+    [Fact]
+    public async Task A_letter_that_cannot_be_sent_changes_nothing()
+    {
+        using var world = await WorldWithAccount();
+        var web = new WorldWeb(world, new PostOffice(world, token => WorldMail.OwnLink + token));
+        world.Letters.Mail = new Smtp(new SmtpSettings("127.0.0.1", 9, "", "game@example.org"), _ => { }).Send;
+        var before = await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address });
+        foreach (var letter in new[] { "forgotpsw.php", "email.php" })
+            Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => web.Post(WebHost.Mail, letter, [new("mailid", Address)]))).Outcome);
+        Assert.Equal(before, await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }));
+        Assert.Empty(world.Letters.All());
+    }
+
+    [Fact]
+    public async Task A_link_holds_only_for_the_password_of_its_sign_up()
+    {
+        using var world = await WorldWithAccount();
+        var post = new PostOffice(world, token => token);
+        post.AskToConfirm(Address);
+        var link = world.Letters.All()[0].Link;
+        await world.Tables.Save(Accounts, new Row { ["Email_Id"] = Address, ["Password"] = "of somebody else" });
+        Assert.False(post.Follow(link));
+        // Those of letters from before the links had a password hold until the next letter.
+        foreach (var isNext in new[] { false, true })
+        {
+            world.Write(Accounts, file => file.Do("UPDATE links SET purpose = 'confirm'"));
+            now = now.AddSeconds(1);
+            post.AskToConfirm(Address);
+            world.Write(Accounts, file => file.Do("UPDATE links SET purpose = 'confirm'"));
+            link = world.Letters.All()[0].Link;
+            now = now.AddSeconds(1);
+            if (isNext) post.AskToConfirm(Address);
+            Assert.Equal(!isNext, post.Follow(link));
+        }
     }
 
     [Fact]
@@ -55,11 +102,15 @@ public sealed class PostTests : IDisposable
     [Fact]
     public async Task Links_of_sent_letters_are_heard_on_this_machine()
     {
-        using var listener = new LinkListener(0, token => token == "ab12");
+        // Another program may have taken the port that was set.
+        var taken = new TcpListener(IPAddress.Loopback, 0);
+        taken.Start();
+        using var listener = new LinkListener(((IPEndPoint)taken.LocalEndpoint).Port, token => token == "ab12");
         using var client = new HttpClient();
         Assert.Contains("Thank you", await client.GetStringAsync(listener.LinkOf("ab12")));
         foreach (var wrong in new[] { listener.LinkOf("ab13"), listener.LinkOf("..%2F"), listener.LinkOf("ab12")[..^12] })
             Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(wrong)).StatusCode);
+        taken.Stop();
     }
 
     [Fact]
@@ -85,13 +136,13 @@ public sealed class PostTests : IDisposable
         });
         var faults = new List<string>();
         var smtp = new Smtp(new SmtpSettings("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, "", "game@example.org"), faults.Add);
-        await smtp.Send(new Letter("a", Address, "Is this your address", "Follow the link.", "http://127.0.0.1:1/letter/ab"));
+        Assert.True(await smtp.Send(new Letter("a", Address, "Is this your address", "Follow the link.", "http://127.0.0.1:1/letter/ab")));
         await server;
         Assert.Empty(faults);
         Assert.Contains($"RCPT TO:<{Address}>", received.ToString());
         Assert.Contains("http://127.0.0.1:1/letter/ab", received.ToString());
         listener.Stop();
-        await smtp.Send(new Letter("a", Address, "b", "c", ""));
+        Assert.False(await smtp.Send(new Letter("a", Address, "b", "c", "")));
         Assert.DoesNotContain(Address, Assert.Single(faults));
     }
 
@@ -114,17 +165,22 @@ public sealed class PostTests : IDisposable
         await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" });
         File.Delete(Path.Combine(folder, "world.db.copy"));
         using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend });
+        // What lies there since the file was broken once, or since a copy was cut short.
+        foreach (var kept in new[] { "broken-20260101-120000", "damaged-20260101-120000", "copy.4711" })
+            File.Copy(Path.Combine(folder, "world.db.copy"), Path.Combine(folder, $"world.db.{kept}"));
         string[] traces = [player, before, me.Id, "Mo Leaving", "a message of Mo", Address];
         Assert.All(traces, trace => Assert.NotEmpty(Holding(trace)));
 
-        now = now.AddHours(11);
+        // The device erases in the last minute of the day, too: whoever closes the game then must not leave anything here.
+        now = new DateTime(2026, 1, 8, 23, 58, 59, DateTimeKind.Utc);
         Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = player }));
-        now = now.AddDays(1).AddHours(2);
+        now = now.AddSeconds(1);
         Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = player }));
         Assert.Equal("Ada", (await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend }))!.Text("UserName"));
         Assert.Equal(["Ada"], world.People.Known("").Select(one => one.Person.Name));
         Assert.DoesNotContain(friendOfMo, world.People.FriendsOf(me.Id));
         Assert.All(traces, trace => Assert.Empty(Holding(trace)));
+        Assert.True(File.Exists(Path.Combine(folder, "world.db.copy")));
     }
 
     [Fact]

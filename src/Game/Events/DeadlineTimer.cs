@@ -15,7 +15,8 @@ public abstract class DeadlineTimer<T> : Singleton<T> where T : Component, new()
     protected double Left
     {
         get => Math.Max((end - Now).TotalSeconds, 0);
-        set => end = Now.AddSeconds(value);
+        // The end may be one that nobody could read.
+        set => end = Now.AddSeconds(Math.Clamp(value, 0, uint.MaxValue));
     }
 
     protected void StartCountdown()

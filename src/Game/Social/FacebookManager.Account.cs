@@ -20,6 +20,9 @@ public sealed partial class FacebookManager
     /// <summary>That of the player whose progress lies here, also while somebody logs in.</summary>
     internal string FaceBefore => Settings.GetText(BeforeKey, MeId);
 
+    /// <summary>The same for somebody who has left this device.</summary>
+    internal static string FaceOf(IReadOnlyDictionary<string, object> left) => (left.GetValueOrDefault(BeforeKey) ?? left.GetValueOrDefault(IdKey)) as string ?? DefaultId;
+
     /// <summary>Their name among friends, also after a logout.</summary>
     internal static string NameBefore => Settings.GetText(NameKey);
 

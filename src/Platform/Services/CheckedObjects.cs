@@ -10,6 +10,9 @@ public sealed class CheckedObjects(IObjects inner) : IObjects
         "pllevels", "pl-levels-2", "pl-runtime-episode", "pl-runtime-episode-1", "plpayinguserlevels", "plpayinguserlevelstest", "spotadlive", "spotaddata", "windowsvideoads",
     ];
 
+    /// <summary>Players keep files under enciphered names, which are longer: a disk takes 255 letters at most.</summary>
+    private const int LongestName = 150;
+
     private static readonly SearchValues<char> Allowed = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_. ()+");
 
     public Task<byte[]?> Read(string bucket, string name)
@@ -38,7 +41,7 @@ public sealed class CheckedObjects(IObjects inner) : IObjects
     private static void Check(string name)
     {
         foreach (var part in name.Split('/'))
-            if (part.Length is 0 or > 200 || part.AsSpan().ContainsAnyExcept(Allowed) || part.Trim('.', ' ').Length == 0)
+            if (part.Length is 0 or > LongestName || part.AsSpan().ContainsAnyExcept(Allowed) || part.Trim('.', ' ').Length == 0)
                 throw new NotDoneException(Outcome.Refused, "no name for an object");
     }
 }

@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Globalization;
+using System.Xml;
 
 namespace Pelloria.Platform;
 
@@ -12,10 +14,14 @@ public sealed class CheckedTables(ITables inner) : ITables
 
     private const int LongestName = 255;
 
-    public Task<Row?> Load(string table, Row key)
+    /// <summary>What no file of a player takes: one such letter in a name, and nothing would be saved any more.</summary>
+    private static readonly SearchValues<char> Unseen =
+        SearchValues.Create([.. Enumerable.Range(0, char.MaxValue + 1).Select(code => (char)code).Where(letter => !XmlConvert.IsXmlChar(letter) && !char.IsSurrogate(letter))]);
+
+    public async Task<Row?> Load(string table, Row key)
     {
         CheckKey(CloudTables.Find(table), key, true);
-        return inner.Load(table, key);
+        return await inner.Load(table, key).ConfigureAwait(false) is { } row ? Readable(row) : null;
     }
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
@@ -64,21 +70,34 @@ public sealed class CheckedTables(ITables inner) : ITables
         return inner.Delete(table, key);
     }
 
-    public Task<Page> Query(string table, string? index, Row key, Row? from = null)
+    public async Task<Page> Query(string table, string? index, Row key, Row? from = null)
     {
         var found = CloudTables.Find(table);
         var (first, range) = found.Way(index);
         CheckPart(table, first, key);
         if (range is not null && key.ContainsKey(range.Name)) CheckPart(table, range, key);
         if (key.Keys.FirstOrDefault(name => name != first.Name && name != range?.Name) is { } other) throw Refusal(table, $"{other} is no key of {index ?? "the table"}");
-        return inner.Query(table, index, key, from);
+        return Readable(await inner.Query(table, index, key, from).ConfigureAwait(false));
     }
 
-    public Task<Page> Scan(string table, Row? from = null, params Test[] only)
+    public async Task<Page> Scan(string table, Row? from = null, params Test[] only)
     {
         CloudTables.Find(table);
         foreach (var test in only) CheckName(table, test.Name);
-        return inner.Scan(table, from, only);
+        return Readable(await inner.Scan(table, from, only).ConfigureAwait(false));
+    }
+
+    private static Page Readable(Page page)
+    {
+        foreach (var row in page.Rows) Readable(row);
+        return page;
+    }
+
+    private static Row Readable(Row row)
+    {
+        foreach (var (name, value) in row.Where(one => one.Value.Text.AsSpan().ContainsAny(Unseen)).ToArray())
+            row[name] = value with { Text = string.Concat(value.Text.Where(letter => !Unseen.Contains(letter))) };
+        return row;
     }
 
     private static void CheckRow(CloudTable table, Row row)

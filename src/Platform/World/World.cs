@@ -12,6 +12,7 @@ public sealed class World : IDisposable
     private readonly WorldOpener? opener;
     private readonly List<IChore> chores;
     private readonly Season season;
+    private readonly Erasure erasure;
     private readonly HashSet<string> warned = [];
     private WorldFile? file;
     private volatile bool isLeft;
@@ -22,7 +23,8 @@ public sealed class World : IDisposable
         if (options.File is { } path) opener = new WorldOpener(path, options.Log);
         Neighbours = new Neighbourhood(options);
         season = new Season(options, Neighbours);
-        chores = [new StandingRows(options), season, new FriendsProgress(options, Neighbours), new Erasure(this)];
+        erasure = new Erasure(this);
+        chores = [new StandingRows(options), season, new FriendsProgress(options, Neighbours), erasure];
         Letters = new Letters(Folder is { } beside ? Path.Combine(beside, "letters") : null, options);
         People = new People(this);
         Tables = new CheckedTables(new WorldTables(this));
@@ -62,6 +64,22 @@ public sealed class World : IDisposable
         season.EndAt(file, table, Options.Clock().AddSeconds(seconds), Options.Clock());
         return true;
     });
+
+    /// <summary>For a player whose rows lie in another cloud: this world still knows their name, friends and messages.</summary>
+    /// <param name="player">Whose progress it was.</param>
+    /// <param name="person">Their number among friends.</param>
+    public void Erase(string player, string person)
+    {
+        const string table = "PL_UserProfile";
+        Write(table, file =>
+        {
+            WorldTables.Write(file, CloudTables.Find(table), new Row { ["Unique_Id"] = player, ["FB_Id"] = person });
+            erasure.Erase(file, player);
+            return HasErased = true;
+        });
+        // Nor may it stay in what lies beside the file.
+        Read(table, static _ => true);
+    }
 
     /// <summary>Reads after what the world does by itself has been done for these tables.</summary>
     internal T Read<T>(string table, Func<WorldFile, T> work)

@@ -28,12 +28,12 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         Assert.Equal([Response.UserNotExists], LogIn(Ann));
         Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann));
-        Assert.Equal([Response.UserExists], SignUp(Ann, "another one"));
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "another one"));
         Assert.Equal([Response.VerificationNotDone], LogIn(Ann));
         Assert.Equal([Response.VerificationNotDone], Ask(() => Gateway.ForgotUserPassword(Ann)));
         Assert.Equal((UserProfile.uniqueId, "NA"), (Account(Ann).Text("Unique_Id"), UserProfile.UserEmailId));
         Confirm(Ann);
+        Assert.Equal([Response.UserExists], SignUp(Ann, "another one"));
         Online.Switches.Read("fail 1 log in by e-mail");
         Assert.Equal([Response.ConnectionError], LogIn(Ann));
         Assert.Equal([Response.UserNotExists], LogIn("Ann@mail.com"));
@@ -44,7 +44,10 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal([Response.WrongPassword], LogIn(Ann));
         Assert.Equal([Response.RequestSuccessfullyDone], Ask(() => Gateway.ForgotUserPassword(Ann)));
         var words = Letters.Single(letter => letter.Subject == "Your new password").Text.Split('\n')[0].Split(' ');
+        // Anybody may have asked for the letter: the old one holds until the new one is used.
+        Assert.Equal([Response.RequestSuccessfullyDone], LogIn(Ann, "new one"));
         Assert.Equal([Response.RequestSuccessfullyDone], LogIn(Ann, words[^1]));
+        Assert.Equal([Response.WrongPassword], LogIn(Ann, "new one"));
         Online.Switches.Offline = true;
         Assert.Empty(LogIn(Ann));
     }
@@ -55,10 +58,34 @@ public sealed class MailAccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        SignUp(Ann);
+        MakeAccount(Ann);
         var verifier = Account(Ann).Text("Password");
         Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertUserEmail(new UserEmailData(Ann, "x", "y", 1))));
-        Assert.Equal((verifier, 0), (Account(Ann).Text("Password"), Account(Ann).Number("Verified")));
+        Assert.Equal((verifier, UserProfile.uniqueId, 1), (Account(Ann).Text("Password"), Account(Ann).Text("Unique_Id"), Account(Ann).Number("Verified")));
+    }
+
+    /// <summary>Ben has mistyped his address as hers, and never confirmed it.</summary>
+    [Fact]
+    public void An_address_belongs_to_whoever_reads_its_letters()
+    {
+        Play("b");
+        Sync();
+        Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann, "the one of Ben"));
+        var his = Letters.Single().Link;
+        Play("a");
+        Win(300, 3);
+        Sync();
+        var ann = UserProfile.uniqueId;
+        Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann));
+        Assert.False(Follow(his));
+        Assert.Equal([Response.VerificationNotDone], LogIn(Ann));
+        Confirm(Ann);
+        LogIn(Ann);
+        Sync();
+        Assert.Equal((ann, 2, ann), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, Account(Ann).Text("Unique_Id")));
+        Play("b");
+        Assert.Equal([Response.WrongPassword], LogIn(Ann, "the one of Ben"));
+        Assert.Equal([Response.UserExists], SignUp(Ann, "the one of Ben"));
     }
 
     [Fact]
@@ -348,7 +375,9 @@ public sealed class MailAccountTests : DevicesTest
     }
 
     private static void Confirm(string address) =>
-        Assert.True(Online.Current.Services.Mail.Follow(Letters.First(letter => letter.To == address && letter.Link.Length > 0).Link).Result);
+        Assert.True(Follow(Letters.First(letter => letter.To == address && letter.Link.Length > 0).Link));
+
+    private static bool Follow(string link) => Online.Current.Services.Mail.Follow(link).Result;
 
     private List<Response> SignUp(string address, string password = Secret) => Ask(() => Gateway.CheckIfEmailExists(address, password));
 

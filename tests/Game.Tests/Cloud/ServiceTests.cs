@@ -277,6 +277,9 @@ public sealed class ServiceTests : Profile.ProfileTest
         (build["SmtpHost"], build["SmtpPort"], build["SmtpFrom"]) = ("127.0.0.1", "9", "game@example.org");
         try
         {
+            // Nobody listens there.
+            WriteLetter(null);
+            Online.Current.World.Letters.Mail = _ => Task.FromResult(true);
             WriteLetter();
             Assert.Null(Stage.Find("LetterNotice"));
             Assert.Empty(Online.Current.World.Letters.All());
@@ -287,7 +290,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         }
     }
 
-    private void WriteLetter()
+    private void WriteLetter(string? expected = "true")
     {
         Start();
         Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
@@ -295,7 +298,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         string? reply = null;
         Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
         Stage.Run(0.2f);
-        Assert.Equal("true", reply);
+        Assert.Equal(expected, reply);
     }
 
     [Fact]

@@ -108,9 +108,7 @@ public sealed partial class Online
         var settings = new SmtpSettings(CloudBuild.Value("SmtpHost"), CloudBuild.Value("SmtpPort").TryParseInt(587), CloudBuild.Value("SmtpUser"), CloudBuild.Value("SmtpFrom"));
         if (!settings.IsSet) return;
         listener = Own(new LinkListener(CloudBuild.Value("LetterPort").TryParseInt(0), post.Follow));
-        var smtp = new Smtp(settings, Log.Warn);
-        World.Letters.AreKept = false;
-        World.Letters.Arrived += letter => _ = smtp.Send(letter);
+        World.Letters.Mail = new Smtp(settings, Log.Warn).Send;
     }
 
     private LinkListener? listener;

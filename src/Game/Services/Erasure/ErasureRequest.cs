@@ -65,14 +65,14 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// </summary>
     public void Watch()
     {
-        var left = LeavingPlayer.All.Select(one => (one.Folder, End: DeadlineOf(one.Settings))).Where(one => one.End is not null).ToArray();
+        var left = LeavingPlayer.All.Select(one => (one.Folder, End: DeadlineOf(one.Settings), Face: FacebookManager.FaceOf(one.Settings))).Where(one => one.End is not null).ToArray();
         if (!IsPending && left.Length == 0) return;
         LookAtClock(() =>
         {
-            foreach (var (folder, end) in left.Where(one => one.End <= Now))
+            foreach (var (folder, end, face) in left.Where(one => one.End <= Now))
                 AskMakers(LeavingPlayer.IdOf(folder), end, day =>
                 {
-                    if (day.Value <= Now) LeavingPlayer.Delete(folder);
+                    if (day.Value <= Now) TellWorld(LeavingPlayer.IdOf(folder), face, () => LeavingPlayer.Delete(folder));
                 });
             StopRoutine(watching);
             watching = Deadline is { } own ? Countdown.Run(this, () => own - Now, _ =>
@@ -96,7 +96,29 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
                 if (IsPending && StackManager.instance != null) EpisodeScreenManager.RemindOfErasure();
             }
 
-            if (erases && IsDue) PlayerErasure.Begin();
+            if (erases && IsDue) TellWorld(UserProfile.uniqueId, FacebookManager.instance.FaceBefore, PlayerErasure.Begin);
+        }));
+    }
+
+    /// <summary>
+    /// If another cloud keeps the tables, the world on this machine learns only here who is erased: it still has their name and friends,
+    /// and would offer them to the next player.
+    /// </summary>
+    /// <param name="player">Who goes.</param>
+    /// <param name="face">Their number among friends.</param>
+    /// <param name="then">Has the device erase.</param>
+    private static void TellWorld(string player, string face, Action then)
+    {
+        var world = Online.Current.World;
+        if (face == FacebookManager.DefaultId || Online.Current.Services.Tables == world.Tables) then();
+        else Online.Ask("erase a name in the world", _ =>
+        {
+            world.Erase(player, face);
+            return Task.CompletedTask;
+        }, DataBaseManager.instance.ForPlayer<Answer<bool>>(answer =>
+        {
+            // Another program may hold the world's file: the next start asks again.
+            if (answer.Outcome != Outcome.Unreachable) then();
         }));
     }
 

@@ -46,7 +46,7 @@ public sealed partial class DataBaseManager
             }
 
             Online.Ask("look for an account", async services =>
-                await LoadMailAccount(services, emailId).ConfigureAwait(false) is null ? Passwords.MakeVerifier(password) : null, answer =>
+                await LoadMailAccount(services, emailId).ConfigureAwait(false) is { Verified: 1 } ? null : Passwords.MakeVerifier(password), answer =>
             {
                 if (this == null) return;
                 if (!answer.IsDone) TellSignUp(UserCustomLoginResponse.ConnectionError);
@@ -56,12 +56,26 @@ public sealed partial class DataBaseManager
         });
     }
 
-    /// <summary>Never takes the place of an account that somebody else has made meanwhile.</summary>
+    /// <summary>
+    /// As long as nobody has confirmed an address, it belongs to whoever signs up last: who came before may have mistyped theirs. A
+    /// confirmed account is never touched.
+    /// </summary>
     public void InsertUserEmail(UserEmailData emailData)
     {
         if (!Internet.IsReachable) return;
         var row = Records.ToRow(emailData);
-        Online.Ask("make an account", services => services.Tables.Save(MailTable, row, Must.BeNew), answer =>
+        Online.Ask("make an account", async services =>
+        {
+            try
+            {
+                await services.Tables.Save(MailTable, row, Must.BeNew).ConfigureAwait(false);
+            }
+            catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+            {
+                await services.Tables.Update(MailTable, KeyOf(emailData.Email_Id),
+                    [Change.Set("Password", emailData.Password), Change.Set(IdColumn, emailData.Unique_Id)], new Test("Verified", Sign.Is, 0)).ConfigureAwait(false);
+            }
+        }, answer =>
         {
             if (this == null) return;
             if (answer.IsDone) SendVerificationLinkEmail(emailData.Email_Id, false);
@@ -107,6 +121,7 @@ public sealed partial class DataBaseManager
             if (await LoadMailAccount(services, emailId).ConfigureAwait(false) is not { } account) return new MailLogin(UserCustomLoginResponse.UserNotExists);
             if (!Passwords.Matches(password, account.Password)) return new MailLogin(UserCustomLoginResponse.WrongPassword);
             if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
+            if (Passwords.AfterUseOf(password, account.Password) is { } fresh) await DropOldPassword(services, account, fresh).ConfigureAwait(false);
             var lead = await Follow(new AccountRows(services.Tables), account.Unique_Id, present, left).ConfigureAwait(false);
             return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, lead);
         }, ForLogin<Answer<MailLogin>>(answer =>
@@ -115,6 +130,18 @@ public sealed partial class DataBaseManager
             else if (login.Lead is { } lead) CheckIfFirstTimeLoginWithEmail(emailId, lead);
             else TellLogin(login.Response);
         }));
+    }
+
+    private static async Task DropOldPassword(Services services, UserEmailData account, string fresh)
+    {
+        try
+        {
+            await services.Tables.Update(MailTable, KeyOf(account.Email_Id), [Change.Set("Password", fresh)], new Test("Password", Sign.Is, account.Password)).ConfigureAwait(false);
+        }
+        catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+        {
+            // Another device has just done so.
+        }
     }
 
     private void CheckIfFirstTimeLoginWithEmail(string emailId, Lead lead)

@@ -19,19 +19,29 @@ internal sealed class Erasure(World world) : IChore
     public void Do(WorldFile file, string table, DateTime now)
     {
         next = now.AddHours(1);
+        world.Letters.Tidy();
         foreach (var wish in file.List($"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""", reader => RowText.Read(reader.GetString(0))))
         {
-            if (!IsOver(wish.Text("Delete_Time"), now)) continue;
+            if (EndOf(wish.Text("Delete_Time")) is not { } end) continue;
+            if (end > now)
+            {
+                if (end < next) next = end;
+                continue;
+            }
+
             Erase(file, wish.Text("Unique_Id"));
             world.HasErased = true;
         }
     }
 
-    /// <summary>The stored time is one of twelve hours and may mean the evening: only its day counts.</summary>
-    private static bool IsOver(string time, DateTime now) =>
-        DateTime.TryParseExact(time.Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) && now >= day.AddDays(1);
+    /// <summary>
+    /// The stored time is one of twelve hours and may mean the evening: only its day counts. It ends at the moment that players are told,
+    /// when their device erases, too.
+    /// </summary>
+    private static DateTime? EndOf(string time) =>
+        DateTime.TryParseExact(time.Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day.AddHours(23).AddMinutes(59) : null;
 
-    private void Erase(WorldFile file, string player)
+    internal void Erase(WorldFile file, string player)
     {
         // Rows that this one has taken over from know the player too.
         var before = file.List("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);

@@ -19,9 +19,10 @@ public sealed class Letters(string? folder, WorldOptions options)
     /// <summary>Where they lie; none if they are only remembered.</summary>
     public string? Folder => folder;
 
-    /// <summary>Off where they go out as mail: then they are only for whom they are addressed to.</summary>
-    public bool AreKept { get; set; } = true;
+    /// <summary>Sends them as mail and says whether it could. Then none is kept here: they are only for whom they are addressed to.</summary>
+    public Func<Letter, Task<bool>>? Mail { get; set; }
 
+    /// <summary>Whoever asked for a letter has to know whether it is on its way, so this waits for the mail server.</summary>
     /// <param name="to">An e-mail address.</param>
     /// <param name="subject">Also in the file's name.</param>
     /// <param name="text">What it says.</param>
@@ -33,8 +34,9 @@ public sealed class Letters(string? folder, WorldOptions options)
         var name = now.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture) + $" {subject}.txt";
         var until = goesAfter is { } time ? $"{Until}{WorldTime.Write(now + time)}\n" : "";
         var whole = $"{To}{OneLine(to)}\n{Subject}{subject}\n{until}{Link}{link}\n\n{text}\n";
-        if (AreKept) Keep(name, whole);
         var letter = Read(name, whole);
+        if (Mail is null) Keep(name, whole);
+        else if (!Mail(letter).GetAwaiter().GetResult()) throw new NotDoneException(Outcome.Unreachable, "the letter could not be sent");
         Arrived?.Invoke(letter);
         return letter;
     }
@@ -60,7 +62,18 @@ public sealed class Letters(string? folder, WorldOptions options)
     internal void Forget(string address) => Remove(text => Field(text, To) == address);
 
     /// <summary>Takes away what was only good for a while.</summary>
-    internal void Tidy() => Remove(text => WorldTime.TryRead(Field(text, Until), out var end) && end <= options.Clock());
+    internal void Tidy()
+    {
+        try
+        {
+            Remove(text => WorldTime.TryRead(Field(text, Until), out var end) && end <= options.Clock());
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Another program may hold it open: the next look tries again.
+            options.Log($"An old letter cannot be taken away: {e.Message}");
+        }
+    }
 
     private void Remove(Func<string, bool> which)
     {

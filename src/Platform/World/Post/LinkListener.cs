@@ -13,14 +13,28 @@ public sealed class LinkListener : IDisposable
     private readonly TcpListener listener;
     private readonly Func<string, bool> follow;
 
-    /// <param name="port">0 for any free one.</param>
+    /// <param name="port">0 for any free one; so is one that another program has taken.</param>
     /// <param name="follow">Takes a token; says whether it was good.</param>
     public LinkListener(int port, Func<string, bool> follow)
     {
         this.follow = follow;
-        listener = new TcpListener(IPAddress.Loopback, port);
-        listener.Start();
+        try
+        {
+            listener = Open(port);
+        }
+        catch (SocketException) when (port != 0)
+        {
+            listener = Open(0);
+        }
+
         _ = Task.Run(Listen);
+    }
+
+    private static TcpListener Open(int port)
+    {
+        var listener = new TcpListener(IPAddress.Loopback, port);
+        listener.Start();
+        return listener;
     }
 
     public string LinkOf(string token) => $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}{Way}{token}";

@@ -18,8 +18,10 @@ public sealed class PostOffice(World world, Func<string, string> linkOf)
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
         world.Write(Accounts, file =>
         {
-            file.Do("DELETE FROM links WHERE made < @0", WorldTime.Write(world.Options.Clock() - LinksLast));
-            return file.Do("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)", Fingerprint(token), Confirming, address, WorldTime.Write(world.Options.Clock()));
+            // Links without the password's mark are from before there was one.
+            file.Do("DELETE FROM links WHERE made < @0 OR (address = @1 AND purpose = @2)", WorldTime.Write(world.Options.Clock() - LinksLast), address, Confirming);
+            return file.Do("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)",
+                Fingerprint(token), PurposeFor(WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address))), address, WorldTime.Write(world.Options.Clock()));
         });
         world.Letters.Write(address, Words("letter_addressTitle"), Words("letter_address"), linkOf(token));
         return true;
@@ -30,29 +32,28 @@ public sealed class PostOffice(World world, Func<string, string> linkOf)
         if (!HasAccount(address)) return false;
         var password = Passwords.Invent();
         var verifier = Passwords.MakeVerifier(password);
-        world.Write(Accounts, file =>
-        {
-            var table = CloudTables.Find(Accounts);
-            var row = WorldTables.Find(file, table, KeyOf(address))!;
-            row["Password"] = verifier;
-            WorldTables.Write(file, table, row);
-            return true;
-        });
-        // The old password is gone: this one has to arrive, whatever the words are.
+        // It has to arrive, whatever the words are.
         var text = Words("letter_password");
         if (!text.Contains(PasswordPlace, StringComparison.Ordinal)) text = PasswordPlace;
         world.Letters.Write(address, Words("letter_passwordTitle"), text.Replace(PasswordPlace, password, StringComparison.Ordinal), "", PasswordsLast);
-        return true;
+        return world.Write(Accounts, file =>
+        {
+            var table = CloudTables.Find(Accounts);
+            if (WorldTables.Find(file, table, KeyOf(address)) is not { } row) return false;
+            row["Password"] = Passwords.WithNew(row.Text("Password"), verifier);
+            WorldTables.Write(file, table, row);
+            return true;
+        });
     }
 
-    /// <summary>Each link works once.</summary>
+    /// <summary>Each link works once, and only for the password that its letter was about: somebody else may have signed up with the address since.</summary>
     public bool Follow(string token) => world.Write(Accounts, file =>
     {
         var mark = Fingerprint(token);
-        if (file.Ask("SELECT address FROM links WHERE token = @0 AND purpose = @1", mark, Confirming) is not string address) return false;
+        if (file.List("SELECT address, purpose FROM links WHERE token = @0", reader => (Address: reader.GetString(0), Purpose: reader.GetString(1)), mark) is not [var link]) return false;
         file.Do("DELETE FROM links WHERE token = @0", mark);
         var table = CloudTables.Find(Accounts);
-        if (WorldTables.Find(file, table, KeyOf(address)) is not { } row) return false;
+        if (WorldTables.Find(file, table, KeyOf(link.Address)) is not { } row || (link.Purpose != Confirming && link.Purpose != PurposeFor(row))) return false;
         row["Verified"] = 1;
         WorldTables.Write(file, table, row);
         return true;
@@ -62,6 +63,8 @@ public sealed class PostOffice(World world, Func<string, string> linkOf)
 
     private bool HasAccount(string address) =>
         address.Length > 0 && world.Read(Accounts, file => WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address)) is not null);
+
+    private static string PurposeFor(Row? account) => $"{Confirming} {Fingerprint(account?.Text("Password") ?? "")}";
 
     private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
 

@@ -15,8 +15,12 @@ public sealed record SmtpSettings(string Host, int Port, string User, string Fro
 /// <summary>Sends letters as real mail.</summary>
 public sealed class Smtp(SmtpSettings settings, Action<string> log)
 {
-    public async Task Send(Letter letter)
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    /// <returns>Whether the server has taken it.</returns>
+    public async Task<bool> Send(Letter letter)
     {
+        using var patience = new CancellationTokenSource(Patience);
         try
         {
             var message = new MimeMessage
@@ -26,22 +30,24 @@ public sealed class Smtp(SmtpSettings settings, Action<string> log)
             };
             message.From.Add(MailboxAddress.Parse(settings.From));
             message.To.Add(MailboxAddress.Parse(letter.To));
-            using var client = new SmtpClient { Timeout = 20_000 };
-            await client.ConnectAsync(settings.Host, settings.Port, SecureSocketOptions.Auto).ConfigureAwait(false);
+            using var client = new SmtpClient();
+            await client.ConnectAsync(settings.Host, settings.Port, SecureSocketOptions.Auto, patience.Token).ConfigureAwait(false);
             if (settings.User.Length > 0)
             {
                 // Nobody's password goes over an open line.
                 if (!client.IsSecure && !settings.Host.StartsWith("127.", StringComparison.Ordinal)) throw new NotSupportedException("the server offers no safe connection");
-                await client.AuthenticateAsync(settings.User, Environment.GetEnvironmentVariable(SmtpSettings.PasswordVariable) ?? "").ConfigureAwait(false);
+                await client.AuthenticateAsync(settings.User, Environment.GetEnvironmentVariable(SmtpSettings.PasswordVariable) ?? "", patience.Token).ConfigureAwait(false);
             }
 
-            await client.SendAsync(message).ConfigureAwait(false);
-            await client.DisconnectAsync(true).ConfigureAwait(false);
+            await client.SendAsync(message, patience.Token).ConfigureAwait(false);
+            await client.DisconnectAsync(true, patience.Token).ConfigureAwait(false);
+            return true;
         }
         catch (Exception e) when (e is IOException or System.Net.Sockets.SocketException or NotSupportedException or ParseException
-            or SmtpCommandException or SmtpProtocolException or AuthenticationException or SslHandshakeException or TimeoutException)
+            or SmtpCommandException or SmtpProtocolException or AuthenticationException or SslHandshakeException or TimeoutException or OperationCanceledException)
         {
             log($"A letter could not be sent: {e.GetType().Name}");
+            return false;
         }
     }
 }

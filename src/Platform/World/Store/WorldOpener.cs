@@ -10,6 +10,8 @@ internal sealed class WorldOpener(string path, Action<string> log)
 {
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Patience = TimeSpan.FromSeconds(5);
 
+    private static readonly string[] Remains = [".broken-", ".damaged-", ".copy."];
+
     private string Copy => path + ".copy";
 
     internal static WorldFile InMemory(bool isReadOnly = false)
@@ -151,12 +153,21 @@ internal sealed class WorldOpener(string path, Action<string> log)
         {
             CopyTo(file, fresh);
             File.Move(fresh, Copy, true);
+            if (now) DeleteOlder();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {
             log($"The world could not be copied: {e.Message}");
             File.Delete(fresh);
         }
+    }
+
+    /// <summary>Broken files that were set aside, and copies that were cut short, still hold what had to go.</summary>
+    private void DeleteOlder()
+    {
+        var whole = Path.GetFullPath(path);
+        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(whole)!))
+            if (Array.Exists(Remains, kind => file.StartsWith(whole + kind, StringComparison.Ordinal))) File.Delete(file);
     }
 
     /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
