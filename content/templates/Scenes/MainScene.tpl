@@ -41,6 +41,8 @@ MainScene
       + SavingWatch
     InputController
       + InputController
+    KeyboardNavigationController
+      + KeyboardNavigationController defaultCursor=mouse-arrow
     OrientationDetector
       + OrientationDetector
     LocaleManager

@@ -18,6 +18,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private const string IconPicture = "app-icon";
     private const int IconSize = 64;
 
+    // The mouse's arrow: wide enough to be found on large screens, too.
+    private const int ArrowsInScreen = 46, SmallestArrow = 18, LargestArrow = 46;
+
     // Nothing moves while another program has the focus: few looks are enough.
     private static readonly TimeSpan PausedFrame = TimeSpan.FromMilliseconds(50);
 
@@ -34,7 +37,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private SceneRenderer renderer = null!;
     private WindowInput input = null!;
     private SoundPlayer? sounds;
-    private Task<Bitmap?>? icon;
+    private Task<Bitmap?>? icon, arrow;
     private int updates;
     private int picturesTaken;
 
@@ -110,6 +113,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         DeviceScreen.FillScreen = FillScreen;
         DeviceScreen.Widen = Widen;
         DeviceScreen.Close = Exit;
+        DeviceScreen.SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth()));
         if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
@@ -140,7 +144,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         }
 
         sounds?.Update(stage.IsPaused);
-        ShowIcon();
+        ShowDrawn(ref icon, drawn => SystemWindow.SetIcon(Window.Handle, drawn));
+        ShowDrawn(ref arrow, SystemWindow.SetCursor);
         if (stage.IsPaused) Thread.Sleep(PausedFrame);
         else isOld = true;
         if (IsOnItsWay || !isOld || IsPutAway) SuppressDraw();
@@ -180,12 +185,15 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Exit();
     }
 
-    private void ShowIcon()
+    private static void ShowDrawn(ref Task<Bitmap?>? drawing, Action<Bitmap> show)
     {
-        if (icon is not { IsCompleted: true }) return;
-        if (icon.Result is { } drawn) SystemWindow.SetIcon(Window.Handle, drawn);
-        icon = null;
+        if (drawing is not { IsCompleted: true }) return;
+        if (drawing.Result is { } drawn) show(drawn);
+        drawing = null;
     }
+
+    private static int ArrowWidth() =>
+        Math.Clamp(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
 
     /// <summary>The next picture of the way to the last one.</summary>
     private bool IsPictureDue =>

@@ -31,7 +31,9 @@ internal static partial class SystemWindow
     }
 
     /// <summary>Nobody would ever see the window: it is drawn into memory only.</summary>
-    internal static bool IsOffScreen => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is null or "offscreen" or "dummy";
+    internal static bool IsOffScreen => Desktop is null or "offscreen" or "dummy";
+
+    private static string? Desktop => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver());
 
     /// <summary>Says why the game cannot start, and waits until it has been read. It needs no window; without a display it does nothing.</summary>
     internal static void Tell(string title, string text)
@@ -73,13 +75,32 @@ internal static partial class SystemWindow
     }
 
     /// <summary>The picture of the program in task bars and window frames.</summary>
-    internal static unsafe void SetIcon(nint window, Bitmap icon)
+    internal static void SetIcon(nint window, Bitmap icon) => Hand(Straight(icon), surface => SDL_SetWindowIcon(window, surface));
+
+    /// <summary>The look of the mouse; it points with the upper left corner.</summary>
+    internal static void SetCursor(Bitmap arrow) => Hand(Desktop == "x11" ? arrow : Straight(arrow), surface =>
     {
-        fixed (byte* pixels = icon.Pixels)
+        var cursor = SDL_CreateColorCursor(surface, 0, 0);
+        // Some desktops have no pictures for it: the usual arrow stays.
+        if (cursor != 0) SDL_SetCursor(cursor);
+    });
+
+    /// <summary>The library wants colours that are not mixed with their cover; only cursors it hands to X as they are, which wants them mixed.</summary>
+    private static Bitmap Straight(Bitmap picture)
+    {
+        var pixels = (byte[])picture.Pixels.Clone();
+        for (var i = 0; i < pixels.Length; i++)
+            if (i % 4 != 3 && pixels[i | 3] is > 0 and var cover) pixels[i] = (byte)Math.Min(pixels[i] * 255 / cover, 255);
+        return picture with { Pixels = pixels };
+    }
+
+    private static unsafe void Hand(Bitmap picture, Action<nint> take)
+    {
+        fixed (byte* pixels = picture.Pixels)
         {
-            var surface = SDL_CreateRGBSurfaceFrom((nint)pixels, icon.Width, icon.Height, 32, icon.Width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
+            var surface = SDL_CreateRGBSurfaceFrom((nint)pixels, picture.Width, picture.Height, 32, picture.Width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
             if (surface == 0) return;
-            SDL_SetWindowIcon(window, surface);
+            take(surface);
             SDL_FreeSurface(surface);
         }
     }
@@ -89,6 +110,12 @@ internal static partial class SystemWindow
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void SDL_SetWindowIcon(nint window, nint surface);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern nint SDL_CreateColorCursor(nint surface, int x, int y);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern void SDL_SetCursor(nint cursor);
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern uint SDL_GetWindowFlags(nint window);
@@ -138,7 +165,7 @@ internal static partial class SystemWindow
     private static extern void SDL_free(nint memory);
 
     /// <summary>The same files that the graphics library has loaded; their names differ from system to system.</summary>
-    private static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
+    internal static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name is not (Library or SoundLibrary)) return 0;
         var (window, sound) = OperatingSystem.IsWindows() ? ("SDL2.dll", "openal.dll")
