@@ -5,8 +5,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings files of older versions up to date, each patch once. A patch is on disk before it is marked as done, so that
-/// a game that stops in between does it again; every patch can be run twice.
+/// Brings files of older versions up to date, each patch once. All are on disk before they are marked as done, so that
+/// a game that stops in between does them again; every patch can be run twice.
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
@@ -41,6 +41,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     private static readonly (int Id, string Label)[] FirstPowers =
         [(PowerIds.Bomb, "Plus One Power"), (PowerIds.Hammer, "Hammer Power"), (PowerIds.Swap, "Swap Power")];
 
+    /// <summary>Flags of what has been done, with the values that say so.</summary>
+    private readonly List<(string Flag, int Done)> finished = [];
+
     public void Apply()
     {
         // The first one that is due brings what the next two would.
@@ -48,23 +51,23 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         {
             AddToRows(levels, FirstRun);
             UpdateUserData();
-            Finish((FilesFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1));
+            finished.AddRange([(FilesFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(ObjectivesFlag))
         {
             AddToRows(levels, Objectives);
-            Finish((ObjectivesFlag, 1), (SessionsFlag, 1));
+            finished.AddRange([(ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(SessionsFlag))
         {
             AddToRows(levels, Sessions);
-            Finish((SessionsFlag, 1));
+            finished.Add((SessionsFlag, 1));
         }
 
         if (IsDue(CookieKidFlag))
         {
             AddPower(user, PowerIds.CookieKid, "Rorevu Zizoz Power");
-            Finish((CookieKidFlag, 1));
+            finished.Add((CookieKidFlag, 1));
         }
 
         foreach (var (flag, done, attributes) in RowPatches)
@@ -72,8 +75,11 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             if (!IsDue(flag, done)) continue;
             AddToRows(levels, attributes);
             AddToRows(themeLevels, attributes);
-            Finish((flag, done));
+            finished.Add((flag, done));
         }
+
+        // A new player has them all before him, and a slow disk takes its time for each save.
+        if (finished.Count > 0) Save();
     }
 
     /// <summary>Adds a power with the gift of two.</summary>
@@ -88,13 +94,13 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private static bool IsDue(string flag, int done = 1) => Settings.GetInt(flag) < done;
 
-    private void Finish(params (string Flag, int Done)[] flags)
+    private void Save()
     {
         XMLParser.SaveXML(user, UserProfile.userData_XML_Name, true, true);
         XMLParser.SaveXML(levels, UserProfile.level_XML_Name, true, true);
         XMLParser.SaveXML(themeLevels, UserProfile.Theme_level_XML_Name, true, true);
         if (!PlayerFiles.Current.Flush()) return;
-        foreach (var (flag, done) in flags) Settings.SetInt(flag, done);
+        foreach (var (flag, done) in finished) Settings.SetInt(flag, done);
     }
 
     private static void AddToRows(XDocument document, (string Name, string Value)[] attributes)

@@ -65,6 +65,23 @@ public sealed class ServiceTests : Profile.ProfileTest
     }
 
     [Fact]
+    public void An_impatient_click_does_not_pay_at_a_till_that_has_only_just_been_seen()
+    {
+        Store.Buy(Coins);
+        Stage.Step();
+        // A slow machine needs that long to make it.
+        Stage.PassRealTime(0.8);
+        var player = new Level.SimplePlayer(Stage, Stage.Random);
+        var pay = ServiceWindow.Newest!.Object.Require("Window/btn-pay");
+        player.Tap(pay.Position);
+        Assert.NotNull(ServiceWindow.Newest);
+        Stage.Run(0.6f);
+        player.Tap(pay.Position);
+        Stage.Step();
+        Assert.Null(ServiceWindow.Newest);
+    }
+
+    [Fact]
     public void Purchases_end_in_exactly_one_way()
     {
         Store.Buy(Coins);

@@ -53,6 +53,8 @@ public sealed class StartTests : WindowPlayTest
         Stage.View.WholeFrame = 0;
         GameStart.Open();
         Until(() => EpisodeScrollManager.Instance != null);
+        // A slow machine takes long to read it all.
+        Stage.PassRealTime(4);
         Stage.Run(1);
         Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
         if (isDrawn) Stage.View.WholeFrame = Stage.Frame;

@@ -8,20 +8,23 @@ namespace Pelloria.Game;
 /// </summary>
 internal static class GameHold
 {
-    /// <summary>In which a second click still belongs to what has opened the window, or a question in it: it must not pay, or answer.</summary>
-    private const float FirstMoment = 0.5f;
+    /// <summary>
+    /// Steps in which a second click still belongs to what has opened the window, or a question in it: it must not pay, or answer. A
+    /// clock would run on while a slow machine makes the window, and nobody sees it yet.
+    /// </summary>
+    private const int FirstMoment = 30;
 
     private static readonly List<SoundSource> Silenced = [];
     private static IDisposable? cover;
     private static int holders;
     private static float scale = 1;
-    private static double shownAt;
+    private static long shownIn;
 
     internal static void Begin()
     {
         if (holders++ > 0) return;
         cover = InputController.instance.Covers.For("window of a service");
-        (scale, shownAt) = (Clock.Scale, Stage.Current.RealTime);
+        (scale, shownIn) = (Clock.Scale, Clock.Frame);
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
             if (!source.IsPlaying) continue;
@@ -35,7 +38,7 @@ internal static class GameHold
     /// <summary>Something else has come to lie under the player's hand.</summary>
     internal static void ShutForAMoment()
     {
-        shownAt = Stage.Current.RealTime;
+        shownIn = Clock.Frame;
         Keep();
     }
 
@@ -44,7 +47,7 @@ internal static class GameHold
     {
         // The window's own buttons.
         var input = Stage.Current.Service<InputService>();
-        var isOpen = Stage.Current.RealTime >= shownAt + FirstMoment;
+        var isOpen = Clock.Frame >= shownIn + FirstMoment;
         if (input.InterfaceEnabled != isOpen) input.InterfaceEnabled = isOpen;
         if (Clock.Scale == 0) return;
         scale = Clock.Scale;

@@ -21,7 +21,8 @@ public sealed class LoadingScreen_New : Component
     {
         yield return Wait.Seconds(ShowTime);
         Scenes.Load(GameStart.MainScene);
-        for (var end = Clock.Real + Patience; !ControllersLoader.IsReady && Clock.Real < end;) yield return Wait.Frame;
+        // Reading the scene may take longer than that on a slow machine, and is no waiting.
+        for (var left = Patience; !ControllersLoader.IsReady && left > 0; left -= Clock.RealStep) yield return Wait.Frame;
         Destroy(Object);
     }
 }
