@@ -435,6 +435,59 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
     }
 
+    /// <summary>Slow machines hear of the finger once in several steps, and of the end of a flick together with its way.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(4, 0)]
+    [InlineData(5, 0)]
+    [InlineData(5, 2)]
+    [InlineData(5, 4)]
+    [InlineData(8, 3)]
+    public void A_quick_flick_throws_a_list_as_far_on_a_slow_machine(int stepsInPicture, int phase)
+    {
+        const int way = 350, time = 5;
+        var (view, content, _) = List();
+        content.Rect!.SizeDelta = new Vector2(300, 9000);
+        var from = PixelOf(view.Object);
+        for (var step = 0; step < 200; step++)
+        {
+            // What has happened by then is told at once.
+            for (var now = Math.Max(step - stepsInPicture + 1, 0); now <= step && (step + phase) % stepsInPicture == 0; now++)
+            {
+                if (now == 0) input.Press(1, from);
+                else if (now <= time) input.Move(1, from + new Vector2(0, way * now / (float)time));
+                if (now == time) input.Release(1, from + new Vector2(0, way));
+            }
+
+            Stage.Step();
+        }
+
+        Assert.InRange(content.AnchoredPosition.Y, 1100, 2400);
+    }
+
+    [Fact]
+    public void A_list_follows_one_finger_only()
+    {
+        var (view, content, button) = List();
+        var from = PixelOf(button.Object);
+        Drag(from, from + new Vector2(0, 60), release: false);
+        var place = content.AnchoredPosition.Y;
+        foreach (var y in (int[])[0, 100, -100])
+        {
+            if (y == 0) input.Press(2, from);
+            else input.Move(2, from + new Vector2(0, y));
+            Stage.Step();
+        }
+
+        input.Release(2, from);
+        Stage.Step();
+        Assert.Equal(place, content.AnchoredPosition.Y);
+        input.Move(1, from + new Vector2(0, 160));
+        Stage.Step();
+        Assert.Equal(place + 100, content.AnchoredPosition.Y, 0.1f);
+        Assert.True(view.Velocity.Y > 0);
+    }
+
     [Fact]
     public void What_a_list_cuts_off_cannot_be_pressed()
     {

@@ -1,38 +1,76 @@
-using System.Runtime.InteropServices;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-internal enum MouseEvent
+internal enum PointerAct
 {
-    Moved = 0x400,
-    Pressed = 0x401,
-    Released = 0x402,
+    Moved,
+    Pressed,
+    Released,
 }
 
 /// <summary>
-/// What the mouse does. The graphics library only tells its state once a frame: clicks shorter than a frame are lost, and
-/// while the button is down the place stands still.
+/// What mouse and fingers do. Of the mouse the graphics library only tells the state once a frame: clicks shorter than a frame
+/// are lost, and while the button is down the place stands still. Of fingers it tells nothing on a desktop.
 /// </summary>
-internal static class MouseEvents
+internal static class PointerEvents
 {
+    private const int MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402;
+    private const int FingerPressed = 0x700, FingerReleased = 0x701, FingerMoved = 0x702;
     private const byte LeftButton = 1;
     private const int FromFinger = -1;
 
     // Where the fields of an event lie.
-    private const int Source = 12;
-    private const int Button = 16;
-    private const int X = 20;
-    private const int Y = 24;
+    private const int MouseSource = 12, MouseButton = 16, MouseX = 20, MouseY = 24;
+    private const int Finger = 16, FingerX = 24, FingerY = 28, FingerWindow = 44;
 
-    /// <summary>Calls back for the left button and all movements, in pixels from the upper left corner of the window.</summary>
-    internal static void Listen(Action<MouseEvent, Vector2> heard) => SystemEvents.Listen(happened =>
+    /// <summary>Calls back with the pointer's number and its place, in pixels from the upper left corner of the window.</summary>
+    /// <param name="size">Tells the size of the window in pixels.</param>
+    /// <param name="heard">Gets all movements, the left button and each finger.</param>
+    internal static void Listen(Func<Vector2> size, Action<PointerAct, int, Vector2> heard) => SystemEvents.Listen(happened =>
     {
-        var kind = (MouseEvent)Marshal.ReadInt32(happened);
-        if (kind is not (MouseEvent.Moved or MouseEvent.Pressed or MouseEvent.Released)) return;
-        // Fingers come on their own way.
-        if (Marshal.ReadInt32(happened, Source) == FromFinger) return;
-        if (kind != MouseEvent.Moved && Marshal.ReadByte(happened, Button) != LeftButton) return;
-        heard(kind, new Vector2(Marshal.ReadInt32(happened, X), Marshal.ReadInt32(happened, Y)));
+        switch (Marshal.ReadInt32(happened))
+        {
+            case MouseMoved:
+                HearMouse(PointerAct.Moved);
+                break;
+            case MousePressed when IsLeft():
+                HearMouse(PointerAct.Pressed);
+                break;
+            case MouseReleased when IsLeft():
+                HearMouse(PointerAct.Released);
+                break;
+            case FingerMoved:
+                HearFinger(PointerAct.Moved);
+                break;
+            case FingerPressed:
+                HearFinger(PointerAct.Pressed);
+                break;
+            case FingerReleased:
+                HearFinger(PointerAct.Released);
+                break;
+        }
+
+        bool IsLeft() => Marshal.ReadByte(happened, MouseButton) == LeftButton;
+
+        void HearMouse(PointerAct act)
+        {
+            // Fingers come on their own way, too.
+            if (Marshal.ReadInt32(happened, MouseSource) == FromFinger) return;
+            heard(act, InputService.Mouse, new Vector2(Marshal.ReadInt32(happened, MouseX), Marshal.ReadInt32(happened, MouseY)));
+        }
+
+        void HearFinger(PointerAct act)
+        {
+            // Those on a trackpad touch no window; the mouse moves by them.
+            if (Marshal.ReadInt32(happened, FingerWindow) == 0) return;
+            var share = new Vector2(ReadShare(FingerX), ReadShare(FingerY));
+            // Their numbers may be any; they only must differ from each other and from the mouse's.
+            heard(act, Marshal.ReadInt32(happened, Finger) & int.MaxValue, share * size());
+        }
+
+        float ReadShare(int at) => BitConverter.Int32BitsToSingle(Marshal.ReadInt32(happened, at));
     });
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Input;
-using Microsoft.Xna.Framework.Input.Touch;
 using Pelloria.Engine;
 using Pelloria.Game;
 using Vector2 = System.Numerics.Vector2;
@@ -20,7 +19,7 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
     internal void Listen()
     {
         KeyEvents.Listen(Hear, input.Type);
-        MouseEvents.Listen(Hear);
+        PointerEvents.Listen(() => stage.View.Pixels, Hear);
     }
 
     internal void Read()
@@ -36,27 +35,6 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
         }
 
         (wheel, seen) = (mouse.ScrollWheelValue, true);
-
-        foreach (var touch in TouchPanel.GetState()) Read(touch);
-    }
-
-    private void Read(TouchLocation touch)
-    {
-        var place = Place(touch.Position.X, touch.Position.Y);
-        // Numbers of fingers grow without end; they only must differ from the mouse's.
-        var finger = touch.Id & int.MaxValue;
-        switch (touch.State)
-        {
-            case TouchLocationState.Pressed:
-                input.Press(finger, place);
-                break;
-            case TouchLocationState.Moved:
-                input.Move(finger, place);
-                break;
-            case TouchLocationState.Released:
-                input.Release(finger, place);
-                break;
-        }
     }
 
     private void Hear(KeyPress key)
@@ -66,14 +44,14 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
         else if (EditingKeys.Find(key) is { } found) input.Edit(found, key.With(HeldKeys.Shift));
     }
 
-    private void Hear(MouseEvent happened, Vector2 at)
+    private void Hear(PointerAct act, int pointer, Vector2 at)
     {
         // The click that brings the window back only does that.
         if (stage.IsPaused) return;
         var place = Place(at.X, at.Y);
-        if (happened == MouseEvent.Pressed) input.Press(InputService.Mouse, place);
-        else if (happened == MouseEvent.Released) input.Release(InputService.Mouse, place);
-        else input.Move(InputService.Mouse, place);
+        if (act == PointerAct.Pressed) input.Press(pointer, place);
+        else if (act == PointerAct.Released) input.Release(pointer, place);
+        else input.Move(pointer, place);
     }
 
     /// <summary>The scene counts from the lower left corner.</summary>

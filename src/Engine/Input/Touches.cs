@@ -7,6 +7,11 @@ public readonly record struct Touch(int Pointer, Vector2 Position, Vector2 Previ
 {
     /// <summary>The place in world units.</summary>
     public Vector2 World => Stage.Current.View.ToWorld(Position);
+
+    private Vector2 Window { get; } = Stage.Current.View.Pixels;
+
+    /// <summary>The window has another shape than when it began, as on a device that is turned: something else lies under a finger at rest.</summary>
+    public bool HasTurned => Window != Stage.Current.View.Pixels;
 }
 
 /// <summary>

@@ -18,11 +18,21 @@ public class ScrollView : Control
     private const float StillSpeed = 5;
     private const float WheelStep = 60;
 
-    private bool dragging;
+    // Part of the old speed that still counts after another step of a drag.
+    private const float SpeedKept = 0.8f;
+
+    // The most that a beginning drag leaves out, as a share of the window's shorter side.
+    private const float MostSkipped = 0.03f;
+
+    /// <summary>The pointer that drags; others that come meanwhile are not followed.</summary>
+    private int? holder;
+
     private Vector2 grip;
     private Vector2 start;
-    private Vector2 lastPlace;
     private Vector2 lastNormalized;
+
+    /// <summary>Where the content was, and in which step, when the speed of the drag was looked at last.</summary>
+    private (Vector2 Place, long Frame) seen;
 
     /// <summary>How far the content moves while the pointer moves by one: the other way, and farther, where it holds a bar.</summary>
     private Vector2 pull;
@@ -102,11 +112,14 @@ public class ScrollView : Control
 
     protected internal override void OnDragStart(Touch touch)
     {
-        if (Content == null || Content.Parent is not { } frame) return;
-        dragging = true;
+        if (holder is not null || Content == null || Content.Parent is not { } frame) return;
+        holder = touch.Pointer;
         Velocity = Vector2.Zero;
-        grip = PlaceOn(frame, touch);
-        start = lastPlace = Content.AnchoredPosition;
+        // A slow machine hears late of a quick finger: what it has missed still moves the content.
+        var (way, most) = (touch.Position - touch.Start, MostSkipped * Math.Min(Stage.Current.View.Pixels.X, Stage.Current.View.Pixels.Y));
+        grip = PlaceOn(frame, touch with { Position = touch.Start + way * Math.Min(most / way.Length(), 1) });
+        start = Content.AnchoredPosition;
+        seen = (start, Clock.Frame - 1);
         pull = Vector2.One;
         if (BarReach <= 0 || !Measure(out var view, out var content)) return;
         var from = PlaceOn(frame, touch with { Position = touch.Start });
@@ -118,7 +131,7 @@ public class ScrollView : Control
 
     protected internal override void OnDrag(Touch touch)
     {
-        if (!dragging || Content == null || Content.Parent is not { } frame) return;
+        if (touch.Pointer != holder || Content == null || Content.Parent is not { } frame) return;
         MoveContent(start + Only(PlaceOn(frame, touch) - grip) * pull - Content.AnchoredPosition);
         if (!Measure(out var view, out var content)) return;
         var over = Beyond(view, content);
@@ -126,7 +139,10 @@ public class ScrollView : Control
         MoveContent(Elastic ? over - new Vector2(Yield(over.X, view.Size.X), Yield(over.Y, view.Size.Y)) : over);
     }
 
-    protected internal override void OnDragEnd(Touch touch) => EndDrag();
+    protected internal override void OnDragEnd(Touch touch)
+    {
+        if (touch.Pointer == holder) EndDrag();
+    }
 
     protected internal override void OnCancel() => EndDrag();
 
@@ -134,9 +150,21 @@ public class ScrollView : Control
 
     private void EndDrag()
     {
-        if (!dragging) return;
-        dragging = false;
+        if (holder is null) return;
+        holder = null;
+        // What the last steps of a finger at rest have taken, and what came together with its end.
+        if (Content != null) FollowSpeed(Content.AnchoredPosition == seen.Place ? Clock.Frame - 1 : Clock.Frame);
         if (!Inertia || pull != Vector2.One) Halt();
+    }
+
+    /// <summary>Slow machines tell of a finger's way only once in several steps.</summary>
+    private void FollowSpeed(long frame)
+    {
+        var steps = frame - seen.Frame;
+        if (steps <= 0) return;
+        var place = Content!.AnchoredPosition;
+        Velocity = Vector2.Lerp((place - seen.Place) / (steps * Clock.FrameTime), Velocity, MathF.Pow(SpeedKept, steps));
+        seen = (place, frame);
     }
 
     internal bool Wheel(float notches)
@@ -154,10 +182,9 @@ public class ScrollView : Control
         if (Content == null || !Measure(out var view, out var content)) return;
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
-        if (dragging)
+        if (holder is not null)
         {
-            var speed = (Content.AnchoredPosition - lastPlace) / time;
-            Velocity = Vector2.Lerp(Velocity, speed, Math.Min(time * 12, 1));
+            if (Content.AnchoredPosition != seen.Place) FollowSpeed(Clock.Frame);
         }
         else
         {
@@ -168,7 +195,6 @@ public class ScrollView : Control
             MoveContent(Only(new Vector2(x, y)));
         }
 
-        lastPlace = Content.AnchoredPosition;
         var normalized = NormalizedPosition;
         if (normalized == lastNormalized) return;
         lastNormalized = normalized;

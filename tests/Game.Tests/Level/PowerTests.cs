@@ -65,6 +65,22 @@ public sealed class PowerTests : StageTest
     }
 
     [Fact]
+    public void A_finger_that_rests_while_the_device_is_turned_uses_no_power()
+    {
+        Play(10);
+        Tap(PowerIds.Hammer);
+        var (place, input) = (Board.GetNormalBlocks()[5]._Block.Position, Stage.Service<InputService>());
+        var pixel = Stage.View.ToPixel(new System.Numerics.Vector2(place.X, place.Y));
+        input.Press(1, pixel);
+        Stage.Step();
+        Stage.View.Resize(1136, 640);
+        Stage.Run(0.5f);
+        input.Release(1, Stage.View.Pixels / 2);
+        Stage.Run(0.5f);
+        Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
+    }
+
+    [Fact]
     public void After_a_power_the_first_open_moment_takes_a_swap()
     {
         Play(10);

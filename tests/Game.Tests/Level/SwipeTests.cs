@@ -116,6 +116,26 @@ public sealed class SwipeTests : BoardTest
         Assert.False(Stage.FindFirst<GamePlayInput>()!.doCheckMove);
     }
 
+    /// <summary>Whoever turns a tablet holds it.</summary>
+    [Fact]
+    public void A_finger_that_rests_while_the_device_is_turned_moves_nothing()
+    {
+        var board = Open("1 2 3 / 4 5 4 / 3 2 1");
+        board.Object.Add<ClickSwap>();
+        Stage.Step();
+        var before = board._BlockList.SelectMany(row => row).Select(one => one._Candy).ToList();
+        Drag("1,1", 0, 0);
+        Stage.View.Resize(1136, 640);
+        var place = At("0,1")._Block.Position;
+        var now = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+        Input.Move(0, now);
+        Stage.Step();
+        Input.Release(0, now);
+        Stage.Run(1);
+        Assert.Equal(before, board._BlockList.SelectMany(row => row).Select(one => one._Candy));
+        Assert.Empty(GameProcess.instance!.tappedObjects);
+    }
+
     [Theory]
     [InlineData("closed")]
     [InlineData("paused")]

@@ -209,6 +209,29 @@ public sealed class RoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void Two_fingers_show_more_of_the_road_also_after_a_level()
+    {
+        OpenMap(5);
+        StartLevel();
+        Win(stars: 2, score: 100);
+        ToMap();
+        var (input, middle) = (Stage.Service<InputService>(), Stage.View.Pixels / 2);
+        foreach (var way in (int[])[200, 180, 160])
+        {
+            for (var finger = 1; finger <= 2; finger++)
+            {
+                var place = middle with { X = middle.X + (finger == 1 ? way : -way) };
+                if (way == 200) input.Press(finger, place);
+                else input.Move(finger, place);
+            }
+
+            Stage.Step();
+        }
+
+        Assert.Equal(PinchZoom.instance!.MaxZoomSize, PinchZoom.instance.size);
+    }
+
+    [Fact]
     public void The_window_of_the_next_level_answers_at_once()
     {
         OpenMap(12);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Two fingers, or the wheel with the control key, show more of the road. The buttons around it stay as they are.</summary>
 public sealed class PinchZoom : Component
 {
-    private const float WheelStep = 0.25f;
+    private const float WheelStep = 0.25f, MultiTouchDelay = 2.5f;
 
     public static PinchZoom? instance;
 
@@ -26,13 +26,18 @@ public sealed class PinchZoom : Component
     {
         Touches.Zoomed += OnWheel;
         SetSize(MinZoomSize);
+        CallLater(nameof(EnableMultiTouch), MultiTouchDelay);
     }
 
     protected override void OnDisable()
     {
         Touches.Zoomed -= OnWheel;
+        CancelCalls(nameof(EnableMultiTouch));
         before = null;
     }
+
+    /// <summary>Each level leaves it off.</summary>
+    public void EnableMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = true;
 
     private static bool IsMapOnTop => StackManager.HasInstance && StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
 

@@ -1,0 +1,41 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Desktop.Tests;
+
+public sealed class PointerEventTests
+{
+    private const int AnyWindow = 1;
+
+    /// <summary>An event as the system's window library lays it out.</summary>
+    [StructLayout(LayoutKind.Sequential, Size = 56)]
+    private struct FingerEvent
+    {
+        internal int Kind, Time;
+        internal long Screen, Finger;
+        internal float X, Y, WayX, WayY, Pressure;
+        internal int Window;
+    }
+
+    [DllImport("SDL2", CallingConvention = CallingConvention.Cdecl)]
+    private static extern int SDL_PushEvent(ref FingerEvent happened);
+
+    [Fact]
+    public void Fingers_on_the_window_are_heard_each_by_itself_and_those_on_a_trackpad_are_not()
+    {
+        NativeLibrary.SetDllImportResolver(typeof(PointerEventTests).Assembly, SystemWindow.Find);
+        var heard = new List<(PointerAct, int, Vector2)>();
+        PointerEvents.Listen(() => new Vector2(640, 1000), (act, pointer, at) => heard.Add((act, pointer, at)));
+        foreach (var (kind, finger, window) in ((int, long, int)[])[(0x700, 5, AnyWindow), (0x700, -1, AnyWindow), (0x700, 7, 0), (0x702, 5, AnyWindow), (0x701, 5, AnyWindow)])
+        {
+            var happened = new FingerEvent { Kind = kind, Finger = finger, X = 0.5f, Y = 0.25f, Window = window };
+            _ = SDL_PushEvent(ref happened);
+        }
+
+        var place = new Vector2(320, 250);
+        Assert.Equal([(PointerAct.Pressed, 5, place), (PointerAct.Pressed, int.MaxValue, place), (PointerAct.Moved, 5, place), (PointerAct.Released, 5, place)], heard);
+        Assert.NotEqual(InputService.Mouse, heard[1].Item2);
+    }
+}
