@@ -47,6 +47,15 @@ public sealed class CloudTests
     public async Task Names_that_lead_elsewhere_are_refused(string bucket, string name) =>
         await Ends(Outcome.Refused, () => new CheckedObjects(new FolderObjects(Path.GetTempPath())).Read(bucket, name));
 
+    /// <summary>Enciphered, as players keep them, longer names are too long for a disk.</summary>
+    [Fact]
+    public async Task Names_have_150_letters_at_most()
+    {
+        var objects = new CheckedObjects(new FolderObjects(Path.GetTempPath()));
+        Assert.Null(await objects.Read("pllevels", new string('a', 150)));
+        await Ends(Outcome.Refused, () => objects.Read("pllevels", new string('a', 151)));
+    }
+
     [Fact]
     public async Task A_service_that_fails_in_any_way_is_unreachable_and_then_works_again()
     {

@@ -16,6 +16,11 @@ public sealed class TableContractTests
         await store.Tables.Save(Profiles, row);
         Assert.Equal(row.OrderBy(one => one.Key), (await store.Tables.Load(Profiles, KeyOf(store)))!.OrderBy(one => one.Key));
 
+        // No file takes such letters: a player with one would save nothing more.
+        await store.Tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["UserName"] = "M\u0001o\uFFFF 🍬" });
+        var page = await store.Tables.Query(Profiles, null, KeyOf(store));
+        Assert.Equal(["Mo 🍬", "Mo 🍬"], [(await store.Tables.Load(Profiles, KeyOf(store)))!.Text("UserName"), page.Rows[0].Text("UserName")]);
+
         // What the row does not carry stays; what is none goes.
         await store.Tables.Save(Profiles, new Row { ["Unique_Id"] = store.Key, ["Gold"] = 13, ["UserName"] = Value.None });
         var saved = (await store.Tables.Load(Profiles, KeyOf(store)))!;

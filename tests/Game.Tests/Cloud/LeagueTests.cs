@@ -387,6 +387,15 @@ public sealed class LeagueTests : CloudTest
     }
 
     [Fact]
+    public void A_place_is_taken_up_at_any_moment_even_if_its_end_cannot_be_read()
+    {
+        Join();
+        for (var moment = 0; moment < 50; moment++, Time.Advance(0.1234567))
+            Blasts.TakePlace(Blasts.TournamentId, 1, Blasts.TournamentStartTime, "soon", 30, 0, null);
+        Assert.Equal(0, Blasts.Timer.TournamentRemainingTime);
+    }
+
+    [Fact]
     public void A_place_of_an_older_form_is_found_again()
     {
         Join();

@@ -250,6 +250,43 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((3, 9), State);
     }
 
+    /// <summary>A real cloud erases rows, and knows nothing of the names that this device offers to whoever logs in.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_was_erased_elsewhere_is_not_offered_to_the_next_player(bool isAway)
+    {
+        Play(Shared);
+        var began = Time.UtcNow;
+        using var cloud = new World(new WorldOptions { Content = ContentFolder.At("online"), Clock = () => began });
+        Online.Current.Services.Tables = cloud.Tables;
+        var ends = 0;
+        PlayerErasure.StartAgain = () => ends++;
+        Sync();
+        Enter("Ben");
+        Enter("Ann");
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        if (isAway) Enter("Ben");
+        Assert.Equal(["Ann", "Ben"], Names());
+        Time.Advance(9 * 24 * 3600);
+        ErasureRequest.Instance.Watch();
+        Stage.Run(3);
+        Assert.Equal(isAway ? 0 : 1, ends);
+        Assert.Equal(["Ben"], Names());
+
+        static IEnumerable<string> Names() => Online.Current.World.People.Known("").Select(one => one.Person.Name);
+
+        void Enter(string name)
+        {
+            FacebookManager.instance.Logout();
+            Online.Switches.LogsInAs = Online.Current.World.People.Known("").Select(one => one.Person).FirstOrDefault(one => one.Name == name) ?? new Person("", name, "neighbour-1");
+            FacebookManager.instance.Login();
+            Stage.Run(3);
+            Sync();
+        }
+    }
+
     /// <summary>The game ended while a player's files were copied. One whose settings cannot be read may just be held by another program.</summary>
     [Theory]
     [InlineData(true)]
