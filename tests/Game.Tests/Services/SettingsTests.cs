@@ -100,6 +100,36 @@ public sealed class SettingsTests : WindowPlayTest
         Assert.Equal(isPromised, Window.Require<SettingsScreen>().BtnFacebookConnect!.Require("Reward-Panel").ActiveInTree);
     }
 
+    [Fact]
+    public void A_long_address_ends_where_its_place_does()
+    {
+        OpenMap(5);
+        UserProfile.UserEmailId = new string('w', 90) + "@mail.com";
+        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        Stage.Run(1);
+        CheckAddress(Window.Require<SettingsScreen>().txt_email!);
+        TapAndWait("btn-account");
+        CheckAddress(Window.Require<TalLogoutScreen>().txt_email!);
+
+        static void CheckAddress(TextView view)
+        {
+            Assert.StartsWith("wwwwwwwwww", view.Text, StringComparison.Ordinal);
+            Assert.InRange(view.PreferredSize.X * view.SmallestSize / view.FontSize, 0, view.Object.Rect!.Size.X);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_led_to_friends_that_are_switched_off(bool isOn)
+    {
+        OpenMap(5);
+        Constants.isFacebookAvaiable = isOn;
+        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        Stage.Run(1);
+        Assert.Equal((isOn, isOn), (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf));
+    }
+
     [Theory]
     [InlineData("row-avatar", "UserAvatarSelection", false)]
     [InlineData("btn-account", "TalLoginScreen", false)]

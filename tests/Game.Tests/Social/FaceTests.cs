@@ -26,6 +26,11 @@ public sealed class FaceTests : WindowPlayTest
         OpenMap(5);
         Choose(7, "   ");
         Assert.Equal("UserAvatarSelection", Top);
+        // Nothing of it may stand in a name.
+        Window.Require("Window/input-name").Require<InputField>().Text = "<>";
+        Tap("btn-save");
+        Stage.Run(1);
+        Assert.Equal("UserAvatarSelection", Top);
         Window.Require("Window/input-name").Require<InputField>().Text = "<b>Mo of the many long names";
         Tap("btn-save");
         Stage.Run(1);

@@ -40,7 +40,7 @@ public sealed partial class SettingsScreen
         if (AvatarContainer == null) return;
         AvatarContainer.SetActive(!Social.isUserLoggedIn());
         SpreadSwitches();
-        LeaveRoomForCloud(!Social.isUserLoggedIn() && !HasAccount);
+        LeaveRoomForCloud(Constants.isFacebookAvaiable && !Social.isUserLoggedIn() && !HasAccount);
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = UserProfile.instance.GetUserName(true);
         AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocalizationExtention.GetTextFromID("txtYou");
@@ -109,7 +109,7 @@ public sealed partial class SettingsScreen
         var isIn = HasAccount && Internet.IsReachable;
         BtnTalConnect.ShowPart("Login-Panel", !isIn);
         BtnTalConnect.ShowPart("Logout-Panel", isIn);
-        if (txt_email != null) txt_email.Text = isIn ? UserProfile.UserEmailId : "";
+        if (txt_email != null) Faces.WriteLine(txt_email, isIn ? UserProfile.UserEmailId : "");
     }
 
     public void OnTalButtonPressed()

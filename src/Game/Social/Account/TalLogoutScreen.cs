@@ -19,7 +19,7 @@ public sealed class TalLogoutScreen : Component
         Write("Text-LevelCompleted", done);
         Write("Text-StarCollected", UserProfile.LevelDetails.Sum(level => level.LevelStar));
         Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");
-        if (txt_email != null) txt_email.Text = UserProfile.UserEmailId;
+        if (txt_email != null) Faces.WriteLine(txt_email, UserProfile.UserEmailId);
     }
 
     private void Write(string name, int number, string unit = "") =>

@@ -14,7 +14,7 @@ public sealed class TalResendVerification : TalScreen
     internal void SetAddress(string address)
     {
         emailId = address;
-        if (txt_email != null) txt_email.Text = address;
+        if (txt_email != null) Faces.WriteLine(txt_email, address);
     }
 
     protected override void OnEnable() => DataBaseManager.OnEmailSent += OnSent;

@@ -39,9 +39,12 @@ public static class Faces
     }
 
     /// <summary>Names of others are one plain line, and end where their place does.</summary>
-    public static void WriteName(TextView view, string name)
+    public static void WriteName(TextView view, string name) => WriteLine(view, Platform.People.CleanName(name, LongestName) ?? "");
+
+    /// <summary>What a player has typed, in one plain line that ends where its place does.</summary>
+    internal static void WriteLine(TextView view, string line)
     {
-        var left = Platform.People.CleanName(name, LongestName) ?? "";
+        var left = line;
         view.Marks = false;
         view.Text = left;
         if (view.Object.Rect is not { } place) return;

@@ -79,7 +79,7 @@ public sealed class SelectAvatar : Component
 
     public void OnSaveButtonPressed(Button button)
     {
-        if (nameField != null && !string.IsNullOrWhiteSpace(nameField.Text)) this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(SaveDetails));
+        if (nameField != null && People.CleanName(nameField.Text) is not null) this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(SaveDetails));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
