@@ -61,6 +61,12 @@ public sealed class ShareOffer : Component
             return;
         }
 
+        if (!Internet.IsReachable && Source != ScreenNames.LevelComplete)
+        {
+            StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+            return;
+        }
+
         isLoginAwaited = Internet.IsReachable;
         FriendsDoor.AskToLogIn();
     }

@@ -37,7 +37,7 @@ public sealed class MapWindowTests : WindowPlayTest
 
         Internet(false);
         Tap("btn-share");
-        Until(() => Top == "Facebook-Connection");
+        Until(() => Top == "CommonPopup");
         Stage.Run(1);
         Internet(true);
         StackManager.instance.OnBackButtonPressed(true);
