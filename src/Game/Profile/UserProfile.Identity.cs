@@ -132,18 +132,24 @@ public sealed partial class UserProfile
     // ---- What the player tells the makers ----
 
     /// <summary>The page of the store; without one the game asks for the stars itself.</summary>
-    public void OpenApplicationReviewPage()
+    public void OpenApplicationReviewPage(Action? rated = null)
     {
         if (RateUsURL.Length > 0)
         {
-            if (WebPage.Open(RateUsURL)) RateUs_Manage.IsRated = true;
+            if (WebPage.Open(RateUsURL)) NoteRating();
             return;
         }
 
         Online.Ask("ask for stars", services => services.Review.Ask(), answer =>
         {
-            if (answer.Value > 0) RateUs_Manage.IsRated = true;
+            if (answer.Value > 0) NoteRating();
         }, Patience.Player);
+
+        void NoteRating()
+        {
+            RateUs_Manage.IsRated = true;
+            rated?.Invoke();
+        }
     }
 
     public void CallCommnetFunc(string Comment, int PurchaseStatus)

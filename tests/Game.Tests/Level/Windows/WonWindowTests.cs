@@ -120,6 +120,15 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel();
         Win(stars: 1, score: 100);
         Assert.Equal(isAsked, Window.Require(Content + "Bottom-Panel/btn-rate").ActiveSelf);
+        if (!isAsked) return;
+        // Whoever sends no star is asked on.
+        foreach (var stars in (int[])[0, 5])
+        {
+            Online.Switches.Stars = stars;
+            Tap("btn-rate");
+            Stage.Run(1);
+            Assert.Equal(stars == 0, Window.Require(Content + "Bottom-Panel/btn-rate").ActiveSelf);
+        }
     }
 
     [Theory]

@@ -15,11 +15,7 @@ public sealed class LevelTournament_LevelComplete : WonWindow
 
     private void OfferRating() => Object.ShowPart("LevelComplete-Content/MainContent/Bottom-Panel/btn-rate", !RateUs_Manage.IsRated);
 
-    public override void Onrate()
-    {
-        base.Onrate();
-        OfferRating();
-    }
+    protected override void OnRated() => OfferRating();
 
     protected override void OnDisable() => EndShow();
 

@@ -49,10 +49,9 @@ public sealed partial class LevelComplete
         this.CloseWithTap(button, nameof(OnClose));
     }
 
-    public override void Onrate()
+    protected override void OnRated()
     {
-        base.Onrate();
-        SetButtons();
+        if (!IsLeaving) SetButtons();
     }
 
     // ---- Clips between levels ----

@@ -44,7 +44,13 @@ public abstract class WonWindow : Component, INavigationController, IWindow
 
     public void OnrateClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(Onrate));
 
-    public virtual void Onrate() => UserProfile.instance.OpenApplicationReviewPage();
+    public void Onrate() => UserProfile.instance.OpenApplicationReviewPage(() =>
+    {
+        if (this != null) OnRated();
+    });
+
+    /// <summary>Nobody is asked twice.</summary>
+    protected abstract void OnRated();
 
     protected void ShowResult()
     {
