@@ -156,7 +156,7 @@ public sealed class SpinScreen : Component, IWindow
                 return;
             }
 
-            Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, "spin", coinsforSpin);
+            Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Spin, coinsforSpin);
         }
 
         isSpinStop = true;

@@ -61,6 +61,8 @@ public partial class GamePlayUI
         HasWatchedVideoInRescue = doShowTournamentRescue = true;
         level.isRescueUsed |= isFromSpin;
         level.isRescueUsedCount++;
+        Settings.CountUp(GameProcess.RescuesKey);
+        if (UserProfile.RunningEvent.Length == 0) UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalSuccessRescue, 1);
         OnGameRescueFinished(true, isFromVideo, isFromSpin);
         board.gameOver = board.gameComplete = board.askedOnce = board.sugerCrushComplete = false;
         level.levelResultCalled = false;
