@@ -111,6 +111,34 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal(wanted, Listen().Where(wanted.Contains));
     }
 
+    [Theory]
+    [InlineData(0, "btn-blastTournament", "League_Entry_Blast")]
+    [InlineData(StarDay, "btn-starTournament", "League_Entry_Star")]
+    public void The_way_in_is_shown_on_the_map_of_the_five_levels_too(int day, string button, string expected)
+    {
+        AskIn(day, LeagueManager.IntroKey);
+        BeginFiveLevels(50);
+        Await("LevelTournament_5_Start");
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Stage.Run(2);
+        Tap(button);
+        Until(() => Top == expected, 3);
+    }
+
+    [Fact]
+    public void Who_has_got_in_before_the_leagues_were_explained_is_not_asked_in_again()
+    {
+        Join(30, isStar: true);
+        ToMap();
+        Settings.SetInt(LeagueManager.IntroKey, 1);
+        StackManager.instance.SpawnUIScreen("League_Intro", false);
+        Stage.Run(1);
+        Tap("btn-ok");
+        Assert.DoesNotContain("League_Entry_Star", Watch(8));
+        Assert.Equal(2, Settings.GetInt(LeagueManager.IntroKey));
+    }
+
     [Fact]
     public void The_way_in_counts_to_its_own_last_moment_and_then_its_button_goes()
     {

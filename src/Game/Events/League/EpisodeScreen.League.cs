@@ -112,16 +112,5 @@ public partial class EpisodeScreen
         else if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Star) Open(stars);
     }
 
-    public void OnStarTournament()
-    {
-        if (!HasInternet() || League.TellIfTooLate()) return;
-        if (League.DoEntryCountStarted)
-        {
-            League.DisplayEntryScreen(true);
-            return;
-        }
-
-        League.doShowLeaderboardScreen = false;
-        Open("StarTournament-1");
-    }
+    public void OnStarTournament() => OnTournament();
 }

@@ -20,7 +20,8 @@ public sealed class League_Intro : Component, IWindow
         if (Settings.GetInt(LeagueManager.IntroKey) == 1)
         {
             Settings.SetInt(LeagueManager.IntroKey, 2);
-            isIntroPopup = doCallOtherPopup = true;
+            // Whoever has won their way in meanwhile is not asked to any more.
+            if (LeagueManager.Instance.DoEntryCountStarted) isIntroPopup = doCallOtherPopup = true;
         }
 
         if (timerContainer != null) timerContainer.SetActive(!isIntroPopup && LeagueManager.Running is { isTournamentStarted: true } or { isTournamentCompleted: true });

@@ -84,7 +84,7 @@ public sealed class StandingsList : Component
         if (row.Find("txt-name") is { } name)
             Faces.WriteName(name.Require<TextView>(), player is { IsMe: true, Name: "" } ? UserProfile.instance.GetShortUniqueId() : player.Name);
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])
-            if (row.Find(path) is { } score) score.Require<TextView>().Text = player.Score.ToString("N0", CultureInfo.InvariantCulture);
+            if (row.Find(path) is { } score) score.Require<TextView>().Text = player.Score.ToString(CultureInfo.InvariantCulture);
         if (row.Find("Status-Content/currentGift") is not { } gift || GiftBoxImages.Length == 0) return;
         gift.SetActive(rank <= Standings.LastPrize);
         gift.Require("gift").Require<ImageView>().Sprite = GiftBoxImages[Math.Min(rank, GiftBoxImages.Length) - 1];
