@@ -14,7 +14,7 @@ public abstract class OpeningBox : Component
     /// <summary>Comes when the last reward has landed: whoever presses it has seen them all.</summary>
     public SceneObject? btnGreat;
 
-    public string BoxVibrateSound = "";
+    public string BoxVibrateSound = "", BoxOpenSound = "";
 
     private List<SceneObject> RewardPowers = [];
 
@@ -42,6 +42,7 @@ public abstract class OpeningBox : Component
         yield return Wait.Seconds(ShakeTime);
         box.ShowPart("closed", false);
         box.ShowPart("open", true);
+        Object.audio_playOneShot(BoxOpenSound);
         Tween.RestartAll(box, "Open");
         foreach (var icon in RewardPowers.OrderBy(_ => Chance.Range(0f, 1f)).ToArray())
         {

@@ -27,7 +27,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     public SceneObject? btnClaim;
     public TextView? MsgText;
-    public string drum_roll_Sound = "", bar_progress_Sound = "", bonusCompleted_Sound = "";
+    public string drum_roll_Sound = "", drumRoll_end_Sound = "", bar_progress_Sound = "", bonusCompleted_Sound = "";
 
     private int due;
 
@@ -119,6 +119,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         RewardRow.Pay(rewards);
         if (btnClaim != null) btnClaim.SetActive(false);
         if (Object.audioSource() is { } drum) drum.Stop();
+        Object.audio_playOneShot(drumRoll_end_Sound);
         Open(RewardObject, rewards, 1);
     }
 
