@@ -143,6 +143,13 @@ public sealed class EventMapTests : WindowPlayTest
         Until(() => Map._container_episodeContent is { Name: "EpisodeScreen-Content-1-SPL" } && Map._movingObject!.StandsAt(Button(1)));
         Assert.Equal((("themeSample", "gift"), 30), (Look(), Map._container_episodeLevel!.Children.Count(one => one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal))));
         Until(() => InputController.canInput);
+
+        // The level that a win has opened.
+        Map.Return(new MapReturn { OpensLevel = true });
+        Map.StateAgain();
+        Stage.Run(8);
+        Assert.Equal((true, false), (Button(1).Require("txt-level-1").ActiveSelf, Button(1).Require("disable").ActiveSelf));
+
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Map._container_episodeContent is { Name: AssetBundleLoader.RoadContent, ActiveInTree: true });
         Assert.Equal(("menuMusic", "star"), Look());

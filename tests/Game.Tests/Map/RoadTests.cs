@@ -1,5 +1,7 @@
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Level;
 using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
@@ -39,6 +41,51 @@ public sealed class RoadTests : WindowPlayTest
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
         Assert.InRange(Road.episodeData.Count(land => land.isActive), 2, 4);
+    }
+
+    [Fact]
+    public void The_ring_stays_with_who_has_won_all()
+    {
+        OpenMap(2120);
+        Record.LevelScore = 1000;
+        UserProfile.instance.UpdateLevelData(Record, true, "");
+        StartAgain();
+        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(2120)!));
+        Assert.True(UserProfile.HasWonAll);
+        Assert.InRange((Road.CurrentLevelParticle!.LocalPosition - Button(2120)!.LocalPosition).Length(), 0, 100);
+    }
+
+    [Theory]
+    [InlineData(4, "EpisodeScreen_Level-4")]
+    [InlineData(6, "EpisodeScreen_Level-6")]
+    public void A_tap_on_a_level_is_one_step_for_the_report_of_a_fault(int level, string step)
+    {
+        OpenMap(5);
+        var steps = new Steps();
+        Online.Current.Services.Measure = steps;
+        new SimplePlayer(Stage, Stage.Random).Tap(Button(level)!.Position);
+        Assert.Equal([step], steps.Texts);
+    }
+
+    private sealed class Steps : IMeasure
+    {
+        public List<string> Texts { get; } = [];
+
+        public bool? IsAllowed { get; set; }
+
+        public void Crumb(string text) => Texts.Add(text);
+
+        public void Event(string name, params (string Name, object Value)[] values)
+        {
+        }
+
+        public void Key(string name, string value)
+        {
+        }
+
+        public void Fault(string text)
+        {
+        }
     }
 
     [Theory]

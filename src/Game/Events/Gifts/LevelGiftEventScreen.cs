@@ -83,7 +83,7 @@ public sealed class LevelGiftEventScreenTheme : Component
     public void SetGiftRewards()
     {
         var profile = UserProfile.instance;
-        GiftTexts.WriteLevel(levelInfoText, "christmasholidays_msg", "##", profile.themeRewardLevel.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        GiftTexts.WriteLevel(levelInfoText, "txtGiftEventScreen", "###", profile.themeRewardLevel.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (PowerContainer != null) PowerContainer.Show(RewardRow.Read(profile.themeRewards));
     }
 

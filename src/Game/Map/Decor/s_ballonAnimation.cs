@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -22,8 +23,9 @@ public sealed class s_ballonAnimation : Component
         else if (Object.Name.Contains("clouds", StringComparison.Ordinal))
         {
             var delay = MathF.Max(Chance.Pick(Drifts), 0);
-            Swing(Object.DoLocalMoveX(place.X + Chance.Pick(Drifts) * Step, 4)).SetDelay(delay);
-            Swing(Object.DoLocalMoveY(place.Y + Chance.Pick(Drifts) * Step, 4)).SetDelay(delay);
+            // One movement: a second one would end the first.
+            var drift = new Vector2(Chance.Pick(Drifts), Chance.Pick(Drifts)) * Step;
+            Swing(Object.DoLocalMove(new Vector2(place.X, place.Y) + drift, 4)).SetDelay(delay);
         }
     }
 

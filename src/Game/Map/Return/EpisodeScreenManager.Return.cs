@@ -94,6 +94,8 @@ public partial class EpisodeScreenManager
         MoveFrameToPosition = calledFromEnable = false;
         if (EpisodeData._isSpecialEpisode)
         {
+            // Nothing opens the new level here later: it is drawn open.
+            EpisodeData._unlockLevel = false;
             FillData();
             PlaceThemeReward();
         }

@@ -133,6 +133,7 @@ public sealed partial class EpisodeScrollManager
         Show(Marker("Next"), !isLast);
         Show(Marker("Pre"), First.startLevel > UserProfile.EpisodeContentTotalLevels);
         Show(CurrentLevelParticle, HoldsPlayer);
+        if (HoldsPlayer) SetcurrentUnlockParticle_sync();
         CallLater(nameof(ShowFrame), FrameDelay);
         if (EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.Object.ActiveInTree)
             EpisodeScreenManager.instance.SetLevelGiftboxes(GiftDelay, false);

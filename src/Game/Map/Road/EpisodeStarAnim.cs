@@ -37,10 +37,13 @@ public sealed class EpisodeStarAnim : Component
     public void OnLevelButtonPressed(Button levelButton)
     {
         var button = levelButton.Object;
-        FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{UserProfile.RunningEvent}_{button.Name}");
         var level = EpisodeScrollManager.NumberOf(button);
+        var isOpen = (IsTheme ? level <= UserProfile.Theme_LastUnlokedLevel : UserProfile.IsOpen(level)) && (IsEventMap || button.Children.Count > 0);
+        // The sound of an open level notes the tap, too, but not the event.
+        var place = IsEvent ? $"{UserProfile.RunningEvent}_{button.Name}" : button.Name;
+        if (IsEvent || !isOpen) FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{place}");
         if (button.Name == "RewardButton" && IsEvent) OpenRewards(levelButton);
-        else if ((IsTheme ? level <= UserProfile.Theme_LastUnlokedLevel : UserProfile.IsOpen(level)) && (IsEventMap || button.Children.Count > 0))
+        else if (isOpen)
         {
             GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
             EpisodeScreen.instance!.OnLevelButtonPressed(level);
