@@ -105,10 +105,21 @@ public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBanner
     private static List<(string File, string Picture)> ReadFolder(string? folder, string[] files)
     {
         List<(string, string)> found = [];
+        var own = ContentFolder.At("data/" + Folder);
         foreach (var file in files)
-            if ((Show(folder, file) ?? Show(ContentFolder.At("data/" + Folder), file, folder)) is { } picture) found.Add((file, picture));
+        {
+            var isOld = IsOlder(folder, own, file);
+            // An old one stays there: it may be the player's own.
+            if (((isOld ? null : Show(folder, file)) ?? Show(own, file, isOld ? null : folder)) is { } picture) found.Add((file, picture));
+        }
+
         return found;
     }
+
+    /// <summary>A newer game has brought another picture since.</summary>
+    private static bool IsOlder(string? folder, string own, string file) =>
+        folder is not null && new FileInfo(Path.Combine(folder, file)) is { Exists: true } copy && new FileInfo(Path.Combine(own, file)) is { Exists: true } fresh
+        && copy.LastWriteTimeUtc < fresh.LastWriteTimeUtc;
 
     /// <param name="folder">Where the file is.</param>
     /// <param name="file">Its name.</param>

@@ -127,6 +127,29 @@ public sealed class GameListTests : CloudTest
     }
 
     [Theory]
+    [InlineData(1, true)]
+    [InlineData(-1, false)]
+    public void A_picture_of_the_players_own_is_shown_until_the_game_brings_a_newer_one(int days, bool isShown)
+    {
+        const string file = "banner_Moth Post_1.jpg";
+        Start();
+        var (pictures, folder, content) = (CrossPromotionBannerManager.Instance, Path.Combine(Folder, "Banners"), ContentFolder.At("data/Banners"));
+        Read();
+        var fresh = pictures.BannerOf("Moth Post");
+        File.Copy(Path.Combine(content, "banner_Inkwell Deep_1.jpg"), Path.Combine(folder, file), true);
+        File.SetLastWriteTimeUtc(Path.Combine(folder, file), File.GetLastWriteTimeUtc(Path.Combine(content, file)).AddDays(days));
+        Read();
+        Assert.Equal(isShown, fresh != pictures.BannerOf("Moth Post"));
+        Assert.Equal(File.ReadAllBytes(Path.Combine(content, "banner_Inkwell Deep_1.jpg")), File.ReadAllBytes(Path.Combine(folder, file)));
+
+        void Read()
+        {
+            pictures.LoadSpotAdSprites("Banners");
+            Stage.Run(1.2f);
+        }
+    }
+
+    [Theory]
     [InlineData("../ONE.png", null)]
     [InlineData("/tmp/ONE.png", null)]
     [InlineData("..", null)]
