@@ -128,7 +128,10 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal(1, UserProfile.LastUnlokedLevel);
         Online.Switches.Offline = true;
         Gateway.UpdateUserProfileData(false, told.Add, false);
-        Assert.Equal([DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Exception], told);
+        // Games that keep all to themselves.
+        (Online.Switches.Offline, Constants.AWSSync) = (false, false);
+        Gateway.UpdateUserProfileData(false, told.Add, false);
+        Assert.Equal([DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Exception, DataBaseManager.RequestStatus.Exception], told);
     }
 
     /// <summary>The row is written before it is read: after a start, or after somebody else has played with an offer of their own.</summary>

@@ -81,7 +81,7 @@ public sealed partial class DataBaseManager
     // ---- Talking to the row ----
 
     /// <summary>Before the player's files have been read there is nothing to tell: no coins would pass for spent ones.</summary>
-    private static bool MayTell => Internet.IsReachable && UserProfile.instance != null && UserProfile.instance.IsLoaded;
+    private static bool MayTell => MayAsk && UserProfile.instance != null && UserProfile.instance.IsLoaded;
 
     /// <summary>What this device has to say. Asked for, it is reckoned and saved.</summary>
     private static DeviceReport Report()
