@@ -47,7 +47,12 @@ public partial class GamePlay
     /// <summary>A clip of a set; none when there is no such set or clip.</summary>
     public string? getSound(string type, string name)
     {
-        if (!ObjectSounds.ContainsKey(type)) LoadSoundPrefeb(type);
+        if (!ObjectSounds.ContainsKey(type))
+        {
+            Log.Info($"ERROR LOADING AUDIO RUNTIME : {type} : {name}");
+            LoadSoundPrefeb(type);
+        }
+
         return ObjectSounds.TryGetValue(type, out var set) ? set.GetSound(name) : null;
     }
 

@@ -42,7 +42,7 @@ public partial class GamePlay
             // Over the sweets too, unlike the darkness of a blast.
             sheet.SortingOrder = 1;
             sheet.Color = sheet.Color.WithAlpha(0);
-            sheet.DoFade(0.6f, 0.2f).SetEase(Ease.Linear);
+            sheet.DoFade(0.7f, 0.2f).SetEase(Ease.Linear);
         }
 
         PlayMusic(screen, GamePlaySounds.instance.powerBgSound);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -46,6 +47,10 @@ public sealed class s_specialOfferTimer : TimeLabel
     public SceneObject? container;
 
     protected override double Left => InAppoffersManager.Instance.TimeLeft;
+
+    /// <summary>The last hours have one digit.</summary>
+    protected override string Write(TimeSpan left) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}");
 
     protected override void OnEnable()
     {
