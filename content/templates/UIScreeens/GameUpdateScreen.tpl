@@ -8,7 +8,7 @@ GameUpdateScreen stretch
       txtUpdateNow=MainContent/Window/txt-content txtCoinsValue=MainContent/Window/btn-claim/txt-coins
   use Interface/Shade
   MainContent center pivot=0.5,0 size=560,400
-    Arrow bottom size=84,92
+    Arrow bottom size=84,92 scale=-1,1
       + ImageView sprite=speech-tail takesTouches=false
     use Interface/PlainWindow name=Window height=400 id=txt_updateTitle
       txt-content top size=460,120 pos=0,-150

@@ -27,7 +27,7 @@ PowerPurchase_Gameplay stretch
           img-offer top size=156,38 pos=0,-4
             + ImageView sprite=ribbon-tag-red takesTouches=false
             txt_offer stretch margin=10,0,10,4
-              + TextView fontSize=24 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
+              + TextView fontSize=24 smallestSize=17 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
   use Interface/Purse topright pos=-120,-50
     # It goes with the window.
     + GroupAlpha
