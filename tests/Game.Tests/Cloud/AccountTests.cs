@@ -93,6 +93,22 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal((50, 1), (UserProfile.CurrencyBalance, Settings.GetInt("TotalInAppCount")));
     }
 
+    [Theory]
+    [InlineData("GoldsToAdd", "50", 70, 1)]
+    [InlineData("Gold", "90", 90, 1)]
+    [InlineData("LastUnlockedLevel", "5", 20, 5)]
+    public void A_number_that_the_makers_write_as_a_text_counts_and_becomes_one(string name, string typed, int coins, int level)
+    {
+        Play("a");
+        Sync();
+        Change(UserProfile.uniqueId, Platform.Change.Set(name, typed));
+        Sync();
+        UserProfile.AddCurrency(1, false, "Free", null);
+        Sync();
+        Assert.Equal((coins + 1, level, true), (OwnRow.Number("Gold"), OwnRow.Number("LastUnlockedLevel"), OwnRow[name].IsNumber));
+        Assert.Equal(coins + 1, UserProfile.CurrencyBalance);
+    }
+
     [Fact]
     public void Before_a_spend_the_rows_balance_counts()
     {

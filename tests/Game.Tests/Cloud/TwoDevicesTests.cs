@@ -365,6 +365,28 @@ public sealed class TwoDevicesTests : DevicesTest
         Assert.Equal((true, 5030), (Blasts.isTournamentStarted, Blasts.TournamentTotalScore));
     }
 
+    /// <summary>The coins wait in her row when she logs in as a guest who has come further. She has spent more than she ever bought.</summary>
+    [Fact]
+    public void Granted_coins_go_along_when_two_rows_become_one()
+    {
+        Begin("a", 3);
+        UserProfile.AddCurrency(100, false, "Free", null);
+        UserProfile.DeductCurrency(90, false, false);
+        Sync();
+        var (account, granted) = (UserProfile.uniqueId, 50);
+        Change(account, Platform.Change.Set("GoldsToAdd", granted));
+        Play("b");
+        while (UserProfile.LastUnlokedLevel < 9) Win(300, 3);
+        Sync();
+        var coins = UserProfile.CurrencyBalance;
+        Go("b");
+        Sync();
+        Assert.NotEqual(account, UserProfile.uniqueId);
+        Assert.Equal((coins + granted, granted), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
+        Go("a");
+        Assert.Equal(coins + granted, UserProfile.CurrencyBalance);
+    }
+
     /// <summary>Two devices have closed each other's row in the same moment. The first id goes on.</summary>
     [Fact]
     public void A_place_stays_when_its_row_is_opened_again()

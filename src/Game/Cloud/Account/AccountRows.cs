@@ -188,7 +188,8 @@ internal sealed class AccountRows(ITables tables)
             var (book, ended) = (BookOf(heir), BookOf(left));
             if (book.Has(name, ended)) return heir;
             // In a restored world the row that ended may once have been the heir of this one: what it got then is here already.
-            var coins = Coins.Of(heir) + book.Inherit(name, ended, (Coins.Of(left) - ended.From(NameOf(heir))).Unspent());
+            // Coins that the makers have granted and that nobody has taken yet are none of those that were spent.
+            var coins = Coins.Of(heir) + book.Inherit(name, ended, (Coins.Of(left) - ended.From(NameOf(heir))).Unspent() + Granted(left));
             var row = new Row(heir) { [BookColumn] = book.ToString() };
             coins.WithoutDebt().WriteTo(row);
             if (LeagueManager.Find(left.Text(League)) > LeagueManager.Find(heir.Text(League))) row[League] = left.Text(League);
@@ -223,7 +224,7 @@ internal sealed class AccountRows(ITables tables)
         if (gift != 0)
         {
             book.AddGift(gift);
-            coins += new Coins(gift, 0, gift, 0);
+            coins += Granted(stored);
         }
 
         var row = new Row(stored);
@@ -233,6 +234,12 @@ internal sealed class AccountRows(ITables tables)
         if (gift != 0) row[Grant] = 0;
         coins.WithoutDebt().WriteTo(row);
         return (row, gift);
+    }
+
+    private static Coins Granted(Row row)
+    {
+        var gift = row.Number(Grant);
+        return new Coins(gift, 0, gift, 0);
     }
 
     private static Row FirstRow(DeviceReport report)
@@ -246,6 +253,9 @@ internal sealed class AccountRows(ITables tables)
     }
 
     private async Task<Row?> Load(string id) => await tables.Load(Table, new Row { ["Unique_Id"] = id }).ConfigureAwait(false);
+
+    /// <summary>Who grants coins may have written them as a text.</summary>
+    private static Test AsRead(Row row, string name) => new(name, Sign.Is, row.TryGetValue(name, out var value) ? value : 0);
 
     /// <summary>Writes what differs, if the row is still as it was read.</summary>
     /// <returns>False if somebody else was faster: read it again.</returns>
@@ -262,7 +272,7 @@ internal sealed class AccountRows(ITables tables)
         try
         {
             await tables.Update(Table, new Row { ["Unique_Id"] = id }, [.. changes],
-                new Test(Writes, Sign.Is, count), new Test("Gold", Sign.Is, stored.Number("Gold")), new Test(Grant, Sign.Is, stored.Number(Grant)), new Test(Level, Sign.Is, stored.Number(Level))).ConfigureAwait(false);
+                [.. ((string[])[Writes, "Gold", Grant, Level]).Select(name => AsRead(stored, name))]).ConfigureAwait(false);
             foreach (var name in row.Where(one => one.Value.IsNone).Select(one => one.Key).ToArray()) row.Remove(name);
             return true;
         }
