@@ -133,6 +133,8 @@ public sealed class GatewayTests : Profile.ProfileTest
         [
             Constant("OfferPopup_Count", "5"), Constant("ThemeSale_Count", "x"), Constant("IsEnableFaceBook", "0"), Constant("boost_video_count", "9"),
             Constant("Google_Update_Version", "1.10"), Constant("Amazon_Update_Version", "9"), Constant("LCLeaderBoardDays", "3"),
+            // Entered as a number.
+            new Row { ["ConstantName"] = "LCLeaderBoardUserCount", ["Value"] = 7 },
         ]));
         Stage.Step();
         Online.Switches.PageSize = 10;
@@ -141,7 +143,7 @@ public sealed class GatewayTests : Profile.ProfileTest
         Stage.Run(0.5f);
         Assert.Equal((5, 0, false, true), (OfferController.Instance.MaxOfferPopupShowCount, Profile.TotalDisplaySessionCount, Constants.isFacebookAvaiable, Profile.doShowUpdateScreen));
         Assert.Equal((3, 2, 0), (Settings.GetInt("LeaderBoard_Days"), Settings.GetInt("Boost_Video_Count"), Settings.GetInt("boost_video_count")));
-        Assert.Equal(5, Settings.GetInt("LeaderboardRequestTime"));
+        Assert.Equal((5, 7), (Settings.GetInt("LeaderboardRequestTime"), Settings.GetInt("LeaderBoard_UserCount")));
     }
 
     [Fact]

@@ -80,7 +80,8 @@ public sealed partial class DataBaseManager
 
     public void FillGPConstantsData(Row row)
     {
-        var (name, value) = (row.Text("ConstantName"), row.Text("Value"));
+        // Some are entered as numbers.
+        var (name, value) = (row.Text("ConstantName"), row.GetValueOrDefault("Value").Text ?? "");
         switch (name)
         {
             case SocialSwitch:
