@@ -159,6 +159,28 @@ public sealed class PersonalOfferTests : DevicesTest
     }
 
     [Fact]
+    public void Whoever_buys_gets_what_was_shown_and_a_withdrawn_offer_makes_room_for_the_next()
+    {
+        PlayOffers();
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        PlayOffers(after: 3 * Hour);
+        Save(new Row { ["OfferId"] = 14, ["Coins"] = 5 });
+        Sync();
+        Assert.Equal("160", InAppDataManager.Instance.GetSkuDataForKey(Coins)!.rewardtext);
+        Withdraw();
+        Sync();
+        Assert.True(Offer.isOfferAvailable);
+        Time.Advance(30 * Hour);
+        Stage.Run(2);
+        Sync();
+        Assert.Equal(114, OwnRow.Number("UserOfferId"));
+
+        static void Save(Row row) => Tables.Save("PL_DynamicOffers", row).Wait();
+        static void Withdraw() => Tables.Delete("PL_DynamicOffers", new Row { ["OfferId"] = 14 }).Wait();
+    }
+
+    [Fact]
     public void Who_logs_in_keeps_their_own()
     {
         PlayOffers();

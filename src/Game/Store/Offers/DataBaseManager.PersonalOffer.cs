@@ -42,9 +42,17 @@ public sealed partial class DataBaseManager
         }, answer =>
         {
             // Another offer may have been given meanwhile.
-            if (this == null || id != UserOfferId || answer.Value.Offer is not { } found) return;
+            if (this == null || id != UserOfferId || !answer.IsDone) return;
+            if (answer.Value.Offer is not { } found)
+            {
+                // The makers have withdrawn it. The next one may come.
+                isFetchingOfferData = false;
+                return;
+            }
+
             var offer = Records.FromRow<DynamicOfferDetails>(found);
-            Offers.Take(offer);
+            // Whoever looks at it gets what they see, although the makers have changed it since.
+            if (!Offers.isOfferAvailable) Offers.Take(offer);
             var own = Records.FromRow<IndividualUserOfferData>(answer.Value.Own ?? []);
             CheckOfferTime(now =>
             {
