@@ -168,6 +168,28 @@ public sealed class SeasonTests
         World Open(string? place, string? content = null) => new(new WorldOptions { File = place is null ? null : Path.Combine(place, "world.db"), Content = content ?? Content, Clock = () => now, Ahead = () => ahead });
     }
 
+    /// <summary>The player updates the game in the middle of a tournament.</summary>
+    [Fact]
+    public async Task Other_rivals_are_for_the_next_event()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelloria-rivals-");
+        var now = NewYear.AddDays(4).AddHours(30);
+        var content = folder.CreateSubdirectory("season").Parent!.FullName;
+        File.Copy(Path.Combine(Content, "neighbours.json"), Path.Combine(content, "neighbours.json"));
+        File.WriteAllText(Path.Combine(content, "season", "blast.json"), File.ReadAllText(Path.Combine(Content, "season", "blast.json")).Replace("[3, 13]", "[30, 130]").Replace("\"perLeague\": 40", "\"perLeague\": 20"));
+        async Task<Dictionary<string, int>> Look(string source, string name)
+        {
+            using var world = new World(new WorldOptions { File = Path.Combine(folder.FullName, name), Content = source, Clock = () => now });
+            return await Board(world, "Gold");
+        }
+
+        await Look(Content, "a.db");
+        await Look(Content, "b.db");
+        now = now.AddHours(30);
+        Assert.Equal(await Look(Content, "a.db"), await Look(content, "b.db"));
+        folder.Delete(true);
+    }
+
     [Theory]
     [InlineData(-8)]
     [InlineData(0)]

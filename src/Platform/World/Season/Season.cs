@@ -92,12 +92,12 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     // ---- Scores ----
 
-    /// <summary>Goes by the events that stand in their table, whatever the plan says by now.</summary>
+    /// <summary>Goes by the events that stand in their table, and by the rivals that are noted there, whatever the plan says by now.</summary>
     private void BringScores(WorldFile file, string events, string table, DateTime now)
     {
         foreach (var row in file.List($"SELECT row FROM {WorldSchema.Name(events)}", reader => RowText.Read(reader.GetString(0))))
         {
-            var plan = PlanOf(events, row);
+            var plan = PlanOf(events, row) is { } known ? known with { Rivals = RivalPlan.Of(row) ?? known.Rivals } : null;
             if (plan?.Rivals is null || !WorldTime.TryRead(row.Text(EventTable.Starts), out var start) || !WorldTime.TryRead(row.Text(EventTable.Ends), out var end)) continue;
             var planned = new PlannedEvent(plan, 0, start, end);
             if (start > now || settled.Contains(planned.Id)) continue;

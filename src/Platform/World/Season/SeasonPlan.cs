@@ -8,7 +8,21 @@ namespace Pelloria.Platform;
 /// <param name="InSlot">So many in all, for those.</param>
 /// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are any.</param>
 /// <param name="Points">What a win brings.</param>
-internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points);
+internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points)
+{
+    private static readonly string[] Names = ["RivalsPerLeague", "RivalsInSlot", "RivalWinsLow", "RivalWinsHigh", "RivalPointsLow", "RivalPointsHigh"];
+
+    /// <summary>The event keeps them in its row: a plan that changes later is for the next one.</summary>
+    internal void WriteTo(Row row)
+    {
+        int[] numbers = [PerLeague, InSlot, Wins.Low, Wins.High, Points.Low, Points.High];
+        foreach (var (name, number) in Names.Zip(numbers)) row[name] = number;
+    }
+
+    /// <summary>None if the event began before rows had them.</summary>
+    internal static RivalPlan? Of(Row row) =>
+        Array.TrueForAll(Names, row.ContainsKey) && Array.ConvertAll(Names, row.Number) is var n ? new RivalPlan(n[0], n[1], (n[2], n[3]), (n[4], n[5])) : null;
+}
 
 /// <summary>One event of a plan.</summary>
 internal sealed record PlannedEvent(SeasonPlan Plan, int Turn, DateTime Start, DateTime End)
@@ -46,6 +60,7 @@ internal sealed record SeasonPlan(string File, EventTable Table, DateTime First,
         row[EventTable.Ends] = WorldTime.Write(planned.End);
         foreach (var counter in Table.Counters) row[counter] = 0;
         if (Rivals is null) return row;
+        Rivals.WriteTo(row);
         foreach (var counter in Table.Counters.Where(name => name.StartsWith("League", StringComparison.Ordinal))) row[counter] = Rivals.PerLeague;
         row["UserCount"] = Rivals.PerLeague > 0 ? Rivals.PerLeague * Leagues.Length : Rivals.InSlot;
         return row;
