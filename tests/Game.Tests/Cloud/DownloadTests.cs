@@ -47,6 +47,32 @@ public sealed class DownloadTests : CloudTest
         Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal)));
     }
 
+    /// <summary>The next build has the levels of version 13 in its own; what is newer goes on before them, as it does for whoever installs it anew.</summary>
+    [Theory]
+    [InlineData(13, false)]
+    [InlineData(14, true)]
+    public void Levels_of_a_new_build_go_before_older_downloads(int version, bool isPlayed)
+    {
+        Start();
+        Publish($"pllevels/Version-{version}/Level-40.xml", "plpayinguserlevelstest/Level-41_SPL.xml");
+        Look();
+        Gateway.DownloadPayingUserLevelXML("41_SPL", "plpayinguserlevelstest");
+        Stage.Run(0.2f);
+        UserProfile.SetCurrentLevel(40);
+        Assert.True(LevelReader.ChooseSource().IsDownloaded);
+        Constants.LastXMLVersion = 13;
+        Assert.Equal(isPlayed, LevelReader.ChooseSource().IsDownloaded);
+        // Nobody else knows that it was made for this player.
+        UserProfile.SetCurrentLevel(41);
+        Assert.False(LevelReader.ChooseSource().IsDownloaded);
+        Gateway.DownloadPayingUserLevelXML("41_SPL", "plpayinguserlevelstest");
+        Stage.Run(0.2f);
+        Assert.True(LevelReader.ChooseSource().IsDownloaded);
+        // Whoever plays here next has the same files.
+        LeavingPlayer.TakeSettings(null);
+        Assert.True(LevelReader.ChooseSource().IsDownloaded);
+    }
+
     [Theory]
     [InlineData("<Level")]
     [InlineData("<html/>")]
@@ -149,6 +175,7 @@ public sealed class DownloadTests : CloudTest
     public override void Dispose()
     {
         base.Dispose();
+        Constants.LastXMLVersion = 12;
         if (objects.Length > 0) Directory.Delete(objects, true);
     }
 }

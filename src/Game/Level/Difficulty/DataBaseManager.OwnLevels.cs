@@ -8,7 +8,8 @@ public sealed partial class DataBaseManager
     public void DownloadPayingUserLevelXML(string levelnumber, string bucketname)
     {
         var level = levelnumber.Split('_')[0].TryParseInt(0);
-        if (level < UserProfile.LastUnlokedLevel || UserProfile.instance.CheckIfLevelExists(FormattableString.Invariant($"Level-{level}_SPL"), false))
+        var special = FormattableString.Invariant($"Level-{level}_SPL");
+        if (level < UserProfile.LastUnlokedLevel || (UserProfile.instance.CheckIfLevelExists(special, false) && !LevelReader.IsOutdated(special)))
         {
             totalLevelsToBeDownloaded--;
             return;

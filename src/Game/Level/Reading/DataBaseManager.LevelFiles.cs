@@ -26,7 +26,8 @@ public sealed partial class DataBaseManager
         Online.Ask("look for mended levels", services => services.Objects.List(bucket, ""), answer =>
         {
             if (this == null || answer.Value is not { } names) return;
-            var known = Settings.GetInt(KnownVersion);
+            // What was mended before this build came with it.
+            var known = Math.Max(Settings.GetInt(KnownVersion), Constants.LastXMLVersion);
             foreach (var name in names.Where(name => name.Contains("Level", StringComparison.Ordinal)))
                 if (name.Split('/') is [var folder, var file, ..] && folder.Replace(VersionFolder, "", StringComparison.Ordinal).TryParseInt(0) is var version && version > known)
                     lstXmlVersions.Add(new XmlVersionData(version, file));
@@ -48,7 +49,7 @@ public sealed partial class DataBaseManager
         AskForDocument(FormattableString.Invariant($"{bucketname}{version}"), levelnumber, document =>
         {
             if (document?.Root?.Name.LocalName != LevelRoot) return;
-            SaveXMLToDataPath(DataEncryptor.GetEncryptedString(levelnumber), document);
+            SaveXMLToDataPath(DataEncryptor.GetEncryptedString(levelnumber), document, version - 1);
             Settle(version);
         });
 
@@ -60,10 +61,11 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Takes the place of a stored file of this name.</summary>
-    public void SaveXMLToDataPath(string xmlName, XDocument xDoc)
+    /// <param name="version">The last version of the game's own levels that it goes before; without one those of this build.</param>
+    public void SaveXMLToDataPath(string xmlName, XDocument xDoc, int? version = null)
     {
         XMLParser.SaveXML(xDoc, xmlName, true, false);
-        LevelReader.TryDownloadAgain(xmlName);
+        LevelReader.TryDownloadAgain(xmlName, version ?? Constants.LastXMLVersion);
     }
 
     // ---- What all downloaded documents share ----

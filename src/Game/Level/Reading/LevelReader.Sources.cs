@@ -94,7 +94,10 @@ public partial class LevelReader
         return new LevelSource(AssetBundleLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(leveltype) ? name : LevelName, form.ToString());
     }
 
-    // ---- Downloads that cannot be played ----
+    // ---- Downloads that are not played ----
+
+    /// <summary>Of downloads about which nothing is noted.</summary>
+    private const int FirstNoted = 12;
 
     /// <summary>
     /// A downloaded level that turned out to be faulty is passed over from now on, so that the player can go on with the one that came
@@ -106,12 +109,23 @@ public partial class LevelReader
     }
 
     /// <summary>Another file has taken its place.</summary>
-    public static void TryDownloadAgain(string storedName) => Settings.Delete(FaultKey(storedName));
+    /// <param name="version">The last <see cref="Constants.LastXMLVersion"/> whose own levels are older than this file.</param>
+    public static void TryDownloadAgain(string storedName, int version)
+    {
+        Settings.Delete(FaultKey(storedName));
+        Settings.SetInt(VersionKey(storedName), version);
+    }
 
     private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
 
+    /// <summary>Begins like the other one: downloads stay with the device, and so must all that is noted about them.</summary>
+    private static string VersionKey(string storedName) => FaultKey("Version_" + storedName);
+
     private static XDocument? ReadDownload(string name) =>
-        Settings.Has(FaultKey(DataEncryptor.GetEncryptedString(name + ".xml"))) ? null : UserProfile.ReadStoredLevel(name, false);
+        Settings.Has(FaultKey(DataEncryptor.GetEncryptedString(name + ".xml"))) || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, false);
+
+    /// <summary>The game has been updated since, and with it its own levels.</summary>
+    internal static bool IsOutdated(string name) => Settings.GetInt(VersionKey(DataEncryptor.GetEncryptedString(name + ".xml")), FirstNoted) < Constants.LastXMLVersion;
 
     /// <summary>Lost tries after which the level gets that form; -1 for forms that do not depend on it.</summary>
     public static int GetRetryCount(int levelNumber, LevelType levelType)

@@ -39,7 +39,9 @@ public sealed class Constants : Component
     /// <summary>Longest run of a timed event.</summary>
     public static int TournamentRuntimeInHours = 96;
 
+    /// <summary>The last version of mended level files that this build's own levels include. Older downloads are passed over.</summary>
     public static int LastXMLVersion = 12;
+
     public static string LevelNo = "1";
 
     /// <summary>Number of the introductory level. The road has none: no level has this number, nor the one that the map sets later.</summary>
