@@ -39,6 +39,9 @@ public sealed partial class DataBaseManager
         CatchUp.LookSoon();
     }
 
+    /// <summary>For the log: who runs the game may have taken a date for a number.</summary>
+    private const string WhatIdsAre = "An event's Id is a whole number from 1 to 2147483647";
+
     private static DateTime Now => IpAddressManager.GetCurrentServerTime();
 
     /// <summary>Events lie above their level and are looked at one by one; none waits for another.</summary>
@@ -146,8 +149,14 @@ public sealed partial class DataBaseManager
     /// <summary>Counts a player in an event's row. Once the event is long over its row is gone, and there is nothing left to tell.</summary>
     private void CountInEvent(string table, int eventId, string counter, Action? done = null)
     {
-        // Negative ones began before 2024, by a clock that stood there.
-        if (!MayAsk || eventId == 0) return;
+        if (eventId == 0)
+        {
+            // There is no such event. Negative ones began before 2024, by a clock that stood there.
+            done?.Invoke();
+            return;
+        }
+
+        if (!MayAsk) return;
         var key = new Row { ["Id"] = eventId };
         Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add(counter)], IsThere(key)), answer =>
         {

@@ -15,6 +15,10 @@ public sealed class RewardRow : Component
     public static List<RewardDetails> Read(string rewards) => DataBaseManager.GetRewardsList(rewards.Split(','))
         .FindAll(one => UserProfile.IsPayable(one.Id) && (one.Value > 0 || one.Minutes > 0));
 
+    /// <summary>Whether each part of such a text names a reward, be it one that is no longer given.</summary>
+    internal static bool IsWhole(string rewards) => rewards.Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } parts
+        && Array.TrueForAll(parts, part => DataBaseManager.GetRewardsList([part]) is [{ } one] && (one.Value > 0 || one.Minutes > 0));
+
     public static void Pay(IEnumerable<RewardDetails> rewards)
     {
         foreach (var one in rewards) UserProfile.instance.UpdateCollectedRewards(one.Id, one.Value, one.Minutes);

@@ -158,6 +158,38 @@ public sealed class EventCheckTests : CloudTest
         Assert.Equal(isTaken ? "5" : "", Settings.GetText("GiftEventId"));
     }
 
+    /// <summary>A row's number may have been typed as 0, or as a date. Whoever has won such levels before is free again.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20270301060000)]
+    public void An_event_without_a_number_does_not_begin(long number)
+    {
+        Start();
+        Settings.SetInt("LeaguePrefsResetManually", 1);
+        Settings.SetInt("LevelTournamentCompleted", 1);
+        Settings.SetText("LevelTournamentId", "0");
+        Run(Levels, 9, new Row { ["Id"] = number, ["EventType"] = "Level_5" });
+        Run(Leagues, 9, new Row(League("Blast")) { ["Id"] = $"{number}" });
+        Check();
+        Assert.False(TournamentManager.Instance.isLevelTournamentRunning() || LeagueManager.Instance.DoEntryCountStarted);
+        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
+        Run(Leagues, 9, League("Blast"));
+        Check();
+        Assert.True(TournamentManager.Instance.isLevelTournamentRunning() && LeagueManager.Instance.DoEntryCountStarted);
+    }
+
+    [Fact]
+    public void Gifts_that_last_for_weeks_come_once()
+    {
+        Start();
+        Run(Gifts, 400, new Row { ["Id"] = 5, ["Rewards"] = "Coin_5;Coin_5;Coin_5", ["Level_CapLimit_1"] = "1_2", ["Level_CapLimit_2"] = "3_4", ["Level_CapLimit_3"] = "5_6" });
+        Check();
+        Assert.True(LevelGiftEventController.HasStored);
+        LevelGiftEventController.Instance.CallOnGiftTimerComplete();
+        Check();
+        Assert.False(LevelGiftEventController.HasStored);
+    }
+
     [Fact]
     public void Every_week_of_a_year_has_two_tournaments_over_levels_of_their_own()
     {

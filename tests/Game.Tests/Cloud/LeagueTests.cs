@@ -336,6 +336,61 @@ public sealed class LeagueTests : CloudTest
 
     private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.currentTournamentID);
 
+    // ---- Makers who change rows ----
+
+    /// <param name="hoursAway">The tournament lasts 76.</param>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(90)]
+    public void Another_row_in_its_place_ends_no_tournament(int hoursAway)
+    {
+        Join();
+        Blasts.IncreamentTournamentScore(5000);
+        Stage.Run(0.5f);
+        Empty("PL_Tournaments");
+        Put("PL_Tournaments", new Row { ["Id"] = "9", ["TournamentName"] = "Star", ["StartDate"] = WorldTime.Write(Monday), ["EndDate"] = WorldTime.Write(Monday.AddDays(9)), ["UserLimit"] = 99 });
+        StartAgain(hoursAway * Hour);
+        if (hoursAway < 76)
+        {
+            Assert.Equal("runs 5030", State);
+            StartAgain(90 * Hour);
+        }
+
+        Assert.Equal((true, 1, 1), (Blasts.doShowRewardScreen, Blasts.UserRank, League.ResultChange));
+    }
+
+    [Theory]
+    [InlineData(400_000, 76, "over")]
+    [InlineData(76, 100, "runs")]
+    public void An_end_that_is_put_right_holds_for_all_who_have_joined(int typed, int right, string expected)
+    {
+        Begin(Monday);
+        void End(int hours) => Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(hours)) });
+        End(typed);
+        Win(30);
+        End(right);
+        StartAgain(80 * Hour);
+        Assert.StartsWith(expected, State);
+    }
+
+    [Theory]
+    [InlineData("Coins_100", true)]
+    [InlineData("Rainbow_1,Coin_1OO", true)]
+    [InlineData("Coins_100", false)]
+    public void A_mistyped_prize_can_be_mended_for_a_day(string typed, bool isMended)
+    {
+        Join();
+        Blasts.IncreamentTournamentScore(5000);
+        void Write(string prize) => Put("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1, ["Rewards"] = prize });
+        Write(typed);
+        StartAgain(80 * Hour);
+        Assert.Equal((true, false, false), (Blasts.isTournamentCompleted, Blasts.doShowRewardScreen, Blasts.doShowCloseScreen));
+        if (isMended) Write("Coin_100");
+        StartAgain((isMended ? 1 : 24) * Hour);
+        Assert.Equal((isMended, !isMended), (Blasts.doShowRewardScreen, Blasts.doShowCloseScreen));
+        Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Value));
+    }
+
     // ---- A year of the plan ----
 
     [Fact]

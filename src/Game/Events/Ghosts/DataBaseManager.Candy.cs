@@ -22,7 +22,8 @@ public sealed partial class DataBaseManager
     public void FillCandyTournamentData(Row row)
     {
         var one = Records.FromRow<CandyTournamentDetails>(row);
-        if (!lstCandyTournamentDetails.Exists(known => known.Tournament_Id == one.Tournament_Id)) lstCandyTournamentDetails.Add(one);
+        if (row.Number("Tournament_Id") == 0) Log.Warn($"{CandyTable}: {one.Tournament_Id} does not begin. {WhatIdsAre}");
+        else if (!lstCandyTournamentDetails.Exists(known => known.Tournament_Id == one.Tournament_Id)) lstCandyTournamentDetails.Add(one);
     }
 
     /// <summary>Several may run; the first one counts.</summary>

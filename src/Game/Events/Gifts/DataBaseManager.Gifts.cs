@@ -37,7 +37,8 @@ public sealed partial class DataBaseManager
     {
         if (lstEpisodeLevelEvents is not [var row] || IsExcluded(giftExcludeVersion)) return;
         var left = TimeOf(row.EndDate) - Now;
-        if (left < ShortestEvent) return;
+        // Its boxes are won already: it only lasts longer than others do.
+        if (left < ShortestEvent || row.EndDate == Settings.GetText(LevelGiftEventController.EndKey)) return;
         LevelGiftEventController.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         var gifts = LevelGiftEventController.Instance;
         (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = (row.Rewards, row.EndDate);

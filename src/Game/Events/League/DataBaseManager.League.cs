@@ -45,7 +45,7 @@ public sealed partial class DataBaseManager
             {
                 if (!TakeUpLostPlace()) LeagueManager.Instance.ResetCurrentTournamentDetails();
             }
-            else if (!FillTournamentData(row, LBTD)) Log.Warn("The running tournament of the leagues cannot be read");
+            else if (!FillTournamentData(row, LBTD)) Log.Warn($"{LeagueTable}: {row.Text("Id")} does not begin, for its numbers cannot be read. {WhatIdsAre}");
             else if (page.Next is { } next) GetLeaderBoardTournamentDetailsHelper(next);
             else initTournamentsAfterDataFatched();
         }));
@@ -54,7 +54,7 @@ public sealed partial class DataBaseManager
     /// <returns>False when a number is none: then nothing can be said about the tournament.</returns>
     public bool FillTournamentData(Row row, LeaderBoardTournamentDetails details)
     {
-        if (LeagueNumbers.Any(name => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _))) return false;
+        if (row.Number("Id") == 0 || LeagueNumbers.Any(name => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _))) return false;
         Records.Fill(details, row);
         TournamentExcludeVersions = details.GoogleExcludeVersions;
         return true;
@@ -155,12 +155,13 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        if (slot.TournamentName != tournamentName || TimeOf(slot.EndTime) <= Now) return;
+        var end = EndOf(LBTD, slot);
+        if (slot.TournamentName != tournamentName || TimeOf(end) <= Now) return;
         if (isBlast) league.SetBlastTournamentPrefs(LBTD);
         else league.SetStarTournamentPrefs(LBTD);
         var tournament = ControllerOf(tournamentName)!;
         tournament.NotePlace(slot.Tournament_Id.TryParseInt(0), league.CurrentScoreForTournamentEntry);
-        tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, slot.EndTime, slot.Score, slot.isClaim, slot.ClaimedBy);
+        tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, end, slot.Score, slot.isClaim, slot.ClaimedBy);
         tournament.InitTournament();
     }
 }

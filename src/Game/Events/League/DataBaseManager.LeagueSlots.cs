@@ -25,7 +25,7 @@ public sealed partial class DataBaseManager
     /// <param name="uniqueId">The player.</param>
     /// <param name="tournamentId">"0" for one who has not joined.</param>
     /// <param name="TournamentName">"Blast" or "Star".</param>
-    /// <param name="callback">Hears of every end but one: if the tournament itself is gone, its controllers are reset.</param>
+    /// <param name="callback">Hears of every end but one: what is gone for good resets its controllers.</param>
     public void checkForTournamentSlotEntry(string uniqueId, string tournamentId, string TournamentName, Action<RequestStatus> callback)
     {
         if (!MayAsk)
@@ -46,13 +46,14 @@ public sealed partial class DataBaseManager
                 DebugLogs(nameof(checkForTournamentSlotEntry), $": {answer.Outcome}");
                 callback(RequestStatus.Exception);
             }
+            // A place outlives the row of its tournament: the makers may have taken that away.
+            else if (tournamentId != "0") GetLBTData(Records.FromRow<LeaderBoardTournamentDetails>(answer.Value ?? []), tournamentId, TournamentName, callback, uniqueId);
             else if (answer.Value is not { } row)
             {
                 TournamentController.Instance.ResetTournamentData();
                 StarTournamentController.Instance.ResetTournamentData();
                 GetLeaderBoardTournamentDetails();
             }
-            else if (tournamentId != "0") GetLBTData(Records.FromRow<LeaderBoardTournamentDetails>(row), tournamentId, TournamentName, callback, uniqueId);
             else Join(Records.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, points, callback);
         }));
     }
@@ -158,7 +159,7 @@ public sealed partial class DataBaseManager
             if (place.isClaim == 0) TakeLeagueOf(place);
             if (Settings.GetInt(RepairedKey) == 0)
             {
-                if (place.SlotTime.Trim() == place.StartTime) UpdateLeagueSlotTime(tournamentData.Id, place.StartTime, place.SlotNo);
+                if (place.SlotTime.Trim() == place.StartTime) UpdateLeagueSlotTime(tournamentId, place.StartTime, place.SlotNo);
                 else Settings.SetInt(RepairedKey, 1);
             }
 
@@ -179,11 +180,15 @@ public sealed partial class DataBaseManager
     private static void Confirm(string kind, LeaderBoardTournamentDetails tournament, LeaderBoardTournamentSlotDetails place)
     {
         if (ControllerOf(kind) is not { } controller) return;
-        // The player may have changed leagues since the tournament was announced.
-        LeagueManager.Instance.SetUpGradeAndDeGradeValues(tournament.UpgradeValue, tournament.DegradeValue);
+        // The player may have changed leagues since the tournament was announced. Without its row the last rules hold.
+        if (tournament.Id.Length > 0) LeagueManager.Instance.SetUpGradeAndDeGradeValues(tournament.UpgradeValue, tournament.DegradeValue);
         LeagueManager.Instance.SetCurrentTournament(Enum.Parse<LeaderBoardTournaments>(kind));
-        controller.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim, place.ClaimedBy);
+        controller.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, EndOf(tournament, place), place.Score, place.isClaim, place.ClaimedBy);
     }
+
+    /// <summary>The makers may have put it right since the player joined: it is the same for all who share the list.</summary>
+    private static string EndOf(LeaderBoardTournamentDetails tournament, LeaderBoardTournamentSlotDetails place) =>
+        tournament.StartDate == place.StartTime && TryReadTime(tournament.EndDate, out _) ? tournament.EndDate : place.EndTime;
 
     /// <summary>Places of an older form lack the number of the slot, by which the list is found. Each installation mends its own, once.</summary>
     public void UpdateLeagueSlotTime(string tournamentId, string startTime, int slotNo)

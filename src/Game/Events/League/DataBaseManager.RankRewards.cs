@@ -22,9 +22,16 @@ public sealed partial class DataBaseManager
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
         Online.Ask("reward for a place", services => services.Tables.Load(table, key), ForPlayer<Answer<Row?>>(answer =>
         {
+            var rewards = answer.Value?.Text("Rewards");
             if (!answer.IsDone) DebugLogs(table, $": {answer.Outcome}");
-            // One that cannot be read is none: its window would wait for ever.
-            else tournament.TakePrize(answer.Value?.Text("Rewards") is { } rewards && RewardRow.Read(rewards).Count > 0 ? rewards : null);
+            else if (rewards is not null && !RewardRow.IsWhole(rewards) && !tournament.IsLongOver)
+            {
+                // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps quiet about it.
+                Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");
+                tournament.doShowRewardScreen = false;
+            }
+            // One of which nothing can be read is none: its window would wait for ever.
+            else tournament.TakePrize(rewards is not null && RewardRow.Read(rewards).Count > 0 ? rewards : null);
         }));
     }
 

@@ -34,6 +34,9 @@ public interface ISlotTournament
 
     bool isTournamentCompleted { get; }
 
+    /// <summary>It has ended more than a day ago.</summary>
+    bool IsLongOver { get; }
+
     /// <summary>What the map still has to show: the beginning, the prize, or the end without one.</summary>
     bool doShowStartScreen { get; set; }
 

@@ -17,6 +17,8 @@ public abstract partial class SlotTournament<T>
     /// <summary>Whether it runs, where the player stands or how it has ended, only the cloud can tell.</summary>
     internal bool AwaitsCloud => TournamentId != 0 && !(isTournamentStarted ? HasList : isResultKnown);
 
+    public bool IsLongOver => DateText.Read(Settings.GetText(Key(EndKey))).AddDays(1) < Clock.Utc;
+
     public IReadOnlyList<RewardDetails> Prizes => PrizesOf(Settings.GetText(PrizeKey));
 
     // ---- What the kinds do differently ----

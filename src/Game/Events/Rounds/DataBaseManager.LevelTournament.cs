@@ -33,7 +33,9 @@ public sealed partial class DataBaseManager
 
     public void FillLevelTournamentData(Row row)
     {
-        if (row.Number("Id") != Settings.GetInt(FinishedRounds, -1)) Gather(lstLevelTournamentEvents, row, ref levelTournamentExcludeVersion);
+        var id = row.Number("Id");
+        if (id == 0) Log.Warn($"{RoundsTable}: {row.GetValueOrDefault("Id")} does not begin. {WhatIdsAre}");
+        else if (id != Settings.GetInt(FinishedRounds, -1)) Gather(lstLevelTournamentEvents, row, ref levelTournamentExcludeVersion);
     }
 
     public void InitTournamentAfterDataFatched()
