@@ -295,6 +295,27 @@ public sealed class PostTests : IDisposable
         async Task<List<int>> Levels() => (await world.Tables.Scan("PL_UserProfile")).Rows.Select(row => row.Number("LastUnlockedLevel")).ToList();
     }
 
+    /// <summary>His name was written down beside the row of whoever played there before, who is known by e-mail alone.</summary>
+    [Fact]
+    public async Task Whoever_began_after_another_player_keeps_friends_close_by_and_stays_when_that_one_goes()
+    {
+        using var world = MakeWorld(levels: 2120);
+        await Reach("mia", People.Nobody, 5);
+        var ben = world.People.Add("Ben", "b", "mia");
+        await Reach("ben", ben.Id, 3);
+        await Reach("mia", People.Nobody, 300);
+        now = now.AddHours(2);
+        foreach (var friend in FriendsOf(world, ben, [])) Assert.InRange(await LevelOf(world, friend), 1, 60);
+
+        await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = "mia", ["Delete_Time"] = "2026-01-08 03:00:00" });
+        now = now.AddDays(9);
+        Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mia" }));
+        Assert.Equal(ben, Assert.Single(world.People.Known("")).Person);
+        Assert.Equal(12, world.People.FriendsOf(ben.Id).Count);
+
+        Task Reach(string player, string social, int level) => world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["FB_Id"] = social, ["LastUnlockedLevel"] = level });
+    }
+
     /// <summary>Wherever a player stands, and however seldom they play, there is somebody to catch up with and somebody who comes up behind.</summary>
     [Fact]
     public async Task Friends_stay_near_their_player_and_never_go_back()

@@ -46,8 +46,10 @@ internal sealed class Erasure(World world) : IChore
         // Rows that this one has taken over from know the player too.
         var before = file.List("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);
         var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
-        // The first login may not have reached the row yet. Others have logged in later where this player was before them: they stay.
-        var persons = profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody ? [social] : file.List("SELECT id FROM people WHERE player = @0", reader => reader.GetString(0), player);
+        // The first login may not have reached the row yet. Others have logged in later where this player was before them, and have rows of their own: they stay.
+        var persons = profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody ? [social] : file.List(
+            """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
+            reader => reader.GetString(0), player);
         var addresses = file.List("""SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""", reader => reader.GetString(0), player);
         foreach (var table in CloudTables.All.Keys)
             file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0", player);

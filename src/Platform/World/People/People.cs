@@ -48,7 +48,8 @@ public sealed partial class People(World world)
 
     private Person Insert(string name, string picture, string player) => world.Write(Table, file =>
     {
-        var person = new Person("2" + RandomNumberGenerator.GetInt32(int.MaxValue).ToString("0000000000", CultureInfo.InvariantCulture) + "0", CleanName(name) ?? "Guest", picture);
+        // Each machine draws its own, and the cloud finds accounts by it: no two may ever be alike.
+        var person = new Person("2" + RandomNumberGenerator.GetString("0123456789", 20), CleanName(name) ?? "Guest", picture);
         file.Do("INSERT INTO people (id, name, picture, player) VALUES (@0, @1, @2, @3)", person.Id, person.Name, person.Picture, player);
         return person;
     });
@@ -124,15 +125,15 @@ public sealed partial class People(World world)
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
 
     /// <summary>
-    /// Those who have logged in here, and how far they have come. Right after the first login the player's row has no number yet; one
-    /// with another number is that of whoever had this device before.
+    /// Those who have logged in here, and how far they have come. Right after the first login the player's row has no number yet. Whoever
+    /// has a row by now counts by it alone: the other one may be that of whoever had this device before.
     /// </summary>
     internal static List<(string Id, int Level)> Players(WorldFile file) =>
         file.List("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
         {
-            var row = WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = one.Player });
-            var isOwn = row is not null && (row.Text("FB_Id") is "" or Nobody || row.Text("FB_Id") == one.Id);
-            return (one.Id, Math.Max(Math.Max(LevelOf(file, one.Id), isOwn ? row!.Number("LastUnlockedLevel") : 0), 1));
+            var level = LevelOf(file, one.Id);
+            if (level == 0 && WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = one.Player }) is { } row && row.Text("FB_Id") is "" or Nobody) level = row.Number("LastUnlockedLevel");
+            return (one.Id, Math.Max(level, 1));
         });
 
     /// <summary>The player's row carries the person's number.</summary>
