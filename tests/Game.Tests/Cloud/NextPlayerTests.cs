@@ -359,4 +359,150 @@ public sealed class NextPlayerTests : DevicesTest
         LogIn(ann);
         Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
     }
+
+    /// <summary>He chooses his name in the window, and says that he is somebody else. The world writes it down beside no row of hers.</summary>
+    [Fact]
+    public void A_newcomers_name_stays_when_whoever_played_before_is_erased()
+    {
+        Play(Shared);
+        Reach(new Player("mia", false), 5, 9);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        Assert.True(ErasureRequest.IsPending);
+        BeginAnewAs("Ben");
+        Sync();
+        Assert.Equal((1, 2), State);
+        var ben = FacebookManager.instance.MeId;
+        // The cloud does not know his face yet.
+        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", FacebookManager.DefaultId));
+        Time.Advance(9 * 24 * 3600);
+        var people = Online.Current.World.People;
+        Assert.Equal("Ben", Assert.Single(people.Known("")).Person.Name);
+        Assert.NotEmpty(people.FriendsOf(ben));
+    }
+
+    private void BeginAnewAs(string name)
+    {
+        var window = OpenLogIn();
+        window.Object.Require("Window/input-name").Require<InputField>().Text = name;
+        window.OnGo();
+        window.OnNotMe();
+        window.OnBeginAnew();
+        Stage.Run(1);
+    }
+
+    private LogInWindow OpenLogIn()
+    {
+        Online.Switches.LogsInAs = null;
+        FacebookManager.instance.Login();
+        Stage.Run(0.2f);
+        return (LogInWindow)ServiceWindow.Newest!;
+    }
+
+    /// <summary>The first time his account cannot be looked up, and he logs out again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_said_that_they_are_somebody_else_stays_it(bool typesName)
+    {
+        Play(Shared);
+        Reach(new Player("mia", false), 5, 9);
+        var id = UserProfile.uniqueId;
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "look up PL_UserProfile");
+        BeginAnewAs("Ben");
+        Assert.Equal((5, 9), State);
+        FacebookManager.instance.Logout();
+        var window = OpenLogIn();
+        if (typesName)
+        {
+            window.Object.Require("Window/input-name").Require<InputField>().Text = "ben";
+            window.OnGo();
+            window.OnMe();
+        }
+        else window.OnKnown(window.Object.Require("Window/known/content/" + FacebookManager.instance.MeId).Require<Button>());
+        Stage.Run(3);
+        Assert.Equal((1, 2), State);
+        Assert.NotEqual(FacebookManager.instance.MeId, RowOf(id).Text("FB_Id"));
+    }
+
+    /// <summary>What they win until then is hers, and stays hers.</summary>
+    [Theory]
+    [InlineData(true, "look up PL_UserProfile")]
+    [InlineData(true, "see where the account leads")]
+    [InlineData(false, "look up PL_UserProfile")]
+    public void A_login_that_fails_twice_is_taken_back(bool hasFace, string asked)
+    {
+        var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
+        Play("other");
+        Reach(ben, 3, 4);
+        Play(Shared);
+        Reach(ann, 5, 9);
+        (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (99, asked, true);
+        LogIn(ben, 40);
+        Assert.Equal((hasFace ? ann.Face.Id : FacebookManager.DefaultId, false, false), (FacebookManager.instance.MeId, FacebookManager.instance.IsChanging, FacebookManager.instance.isUserLoggedIn()));
+        Win(300);
+        Sync();
+        Online.Switches.FailNext = 0;
+        LogIn(ben);
+        Assert.Equal((3, 2), State);
+        LogIn(ann);
+        Assert.Equal((6, 9), State);
+    }
+
+    /// <summary>She is further on as a guest: on another device, or where she has played before.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void A_wish_for_erasure_goes_on_with_its_account(bool hasFace, bool returns)
+    {
+        var ann = new Player("ann", hasFace);
+        Play(Shared);
+        Reach(ann, 3, 9);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
+        var day = ErasureRequest.Deadline;
+        Assert.NotNull(day);
+        LogOut();
+        Sync();
+        if (returns)
+        {
+            LogIn(new Player("ben", true));
+            // The device is nobody's then.
+            Erase();
+        }
+        else Play("other");
+        Sync();
+        while (UserProfile.LastUnlokedLevel < 5) Win(400);
+        Sync();
+        LogIn(ann);
+        Assert.Equal((5, day), (State.Level, ErasureRequest.Deadline));
+        LogOut();
+        Sync();
+        Assert.Equal(day, ErasureRequest.Deadline);
+    }
+
+    /// <summary>The device was Ann's first. Its settings are gone, and their copy.</summary>
+    [Fact]
+    public void Lost_settings_give_nobody_the_id_of_another_player()
+    {
+        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        Play("other");
+        Reach(ben, 3, 4);
+        var his = UserProfile.uniqueId;
+        Play(Shared);
+        Reach(ann, 5, 9);
+        var hers = UserProfile.uniqueId;
+        LogIn(ben);
+        var folder = Stage.DataFolder!;
+        Stage.Dispose();
+        foreach (var file in Directory.GetFiles(folder, "settings.json*")) File.Delete(file);
+        PlayAgain();
+        FacebookManager.instance.StartUp();
+        Stage.Run(5);
+        Sync();
+        Assert.Equal((3, ann.Face.Id, 5), (State.Level, RowOf(hers).Text("FB_Id"), RowOf(hers).Number("LastUnlockedLevel")));
+        Assert.NotEqual(hers, UserProfile.uniqueId);
+        Assert.Equal(ben.Face.Id, RowOf(his).Text("FB_Id"));
+    }
 }

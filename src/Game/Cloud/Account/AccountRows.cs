@@ -129,7 +129,10 @@ internal sealed class AccountRows(ITables tables)
     }
 
     /// <summary>Two rows belong to one player from now on. The one that has come further goes on; if neither has, this device's.</summary>
-    internal async Task<AccountAnswer?> Join(DeviceReport report, string other)
+    /// <param name="report">Of this device.</param>
+    /// <param name="other">The other row.</param>
+    /// <param name="isGuests">It is the other one that a guest had; otherwise this device's, if any.</param>
+    internal async Task<AccountAnswer?> Join(DeviceReport report, string other, bool isGuests = false)
     {
         for (var attempt = 0; ; attempt++)
         {
@@ -145,11 +148,19 @@ internal sealed class AccountRows(ITables tables)
 
             var isAhead = theirs.Number(Level) > own.Row.Number(Level);
             var (ends, goesOn) = isAhead ? (own.Row, theirs) : (theirs, own.Row);
+            var wish = isGuests == isAhead ? await FindWish(ends).ConfigureAwait(false) : null;
+            if (wish is not null) await tables.Save(ErasureRequest.Table, new Row(wish) { ["Unique_Id"] = goesOn.Text("Unique_Id") }).ConfigureAwait(false);
             if (!await Close(ends, goesOn.Text("Unique_Id"), attempt).ConfigureAwait(false)) continue;
+            if (wish is not null) await tables.Delete(ErasureRequest.Table, KeyOf(ends)).ConfigureAwait(false);
             var head = await Head(ends.Text("Unique_Id")).ConfigureAwait(false);
             return isAhead ? new AccountAnswer(head, ends) : new AccountAnswer(head, null, ends) { Gift = own.Gift };
         }
     }
+
+    /// <summary>A wish for erasure goes on with the account that it was made for; a guest's ends with their row.</summary>
+    private Task<Row?> FindWish(Row row) => tables.Load(ErasureRequest.Table, KeyOf(row));
+
+    private static Row KeyOf(Row row) => new() { ["Unique_Id"] = row.Text("Unique_Id") };
 
     /// <summary>The row that goes on for this one. What was bought for the rows before it and not spent has been brought there, and a higher league.</summary>
     private async Task<Row> Head(string id)

@@ -46,12 +46,14 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>For requests about the player: calls again once their id is known.</summary>
-    private bool WaitsForId(Action again)
+    private bool WaitsForId(Action again, Action<RequestStatus>? failed = null)
     {
         if (UserProfile.uniqueId.Length > 0) return false;
         FetchUserCognitoId(status =>
         {
-            if (status == RequestStatus.Success && this != null) again();
+            if (this == null) return;
+            if (status == RequestStatus.Success) again();
+            else failed?.Invoke(status);
         });
         return true;
     }

@@ -64,7 +64,9 @@ public sealed partial class DataBaseManager
         }
 
         report = report with { First = ErasureRequest.IsDue ? null : FirstProfileRow(), Write = UpdatesOf(0) };
-        Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId).ConfigureAwait(false), answer =>
+        // Whoever returned found a guest here, whose files lie beside those of other players now.
+        var isGuests = LeavingPlayer.Players.Contains(uniqueId);
+        Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
         {
             if (answer.IsDone && Settings.GetText(JoiningKey) == uniqueId) Settings.Delete(JoiningKey);
             Merge(answer, isOther);

@@ -29,6 +29,9 @@ internal sealed class CatchUp
 
     private int lookUpsLeft;
 
+    /// <summary>An account that could not be looked up will be tried again.</summary>
+    internal bool LooksUpAgain => lookUpsLeft > 0;
+
     /// <summary>The game was started, or the player has come back to it.</summary>
     internal void BeginSession()
     {

@@ -35,7 +35,20 @@ public sealed partial class DataBaseManager
             // The face that was here before: if its player has several rows, they become one.
             if (MeId == previousFacebookId) GoOn(MeId, best?.Unique_Id ?? "");
             else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", ForLogin<Lead>(lead => TakeFace(MeId, previousFacebookId, lead, best)));
-        }), _ => DisableCommonSync(LoginWait, false));
+        }), ForLogin<Outcome>(_ => EndWithoutAnswer()));
+    }
+
+    /// <summary>
+    /// Nobody can say whose progress the account leads to. Whoever has logged in must not play on with another player's for long: after
+    /// the last try they have to log in again. A guest's joins theirs in any case.
+    /// </summary>
+    private void EndWithoutAnswer()
+    {
+        DisableCommonSync(LoginWait, false);
+        var social = FacebookManager.instance;
+        if (CatchUp.LooksUpAgain || !social.isUserLoggedIn() || !social.IsChanging || NextPlayers.IsGuest) return;
+        social.TakeBackLogin();
+        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
     }
 
     /// <summary>How many logins have come to their end since the start.</summary>
@@ -74,14 +87,13 @@ public sealed partial class DataBaseManager
         }
 
         // Without theirs, whoever leaves could not be found again.
-        if (WaitsForId(() => Follow(id, then))) return;
+        if (WaitsForId(() => Follow(id, then), ForLogin<RequestStatus>(_ => EndWithoutAnswer()))) return;
         var (present, left) = (UserProfile.uniqueId, LeavingPlayer.Players);
-        Online.Ask("see where the account leads", services => Follow(new AccountRows(services.Tables), id, present, left), answer =>
+        Online.Ask("see where the account leads", services => Follow(new AccountRows(services.Tables), id, present, left), ForLogin<Answer<Lead>>(answer =>
         {
-            if (this == null) return;
             if (answer.Value is { } lead) then(lead);
-            else DisableCommonSync(LoginWait, false);
-        });
+            else EndWithoutAnswer();
+        }));
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
@@ -130,7 +142,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Who comes with a new face is asked where it can be the one who plays here: without a face, and logged in by e-mail.</summary>
-    private static bool IsSomebodyElse(string before) => before != FacebookManager.DefaultId || UserProfile.UserEmailId == None || FacebookManager.IsSomebodyElse;
+    internal static bool IsSomebodyElse(string before) => before != FacebookManager.DefaultId || UserProfile.UserEmailId == None || FacebookManager.IsSomebodyElse;
 
     private void GoOn(string account, string row)
     {
@@ -161,7 +173,8 @@ public sealed partial class DataBaseManager
         StackManager.instance.CloseAllBut(FriendsDoor.Connection);
         var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
         var isKept = LeavingPlayer.KeepFiles(guest);
-        if (!isKept || (player.Length == 0 && !RemoveCognitoId()))
+        // Also of whoever returns: they would become whoever was here first, if the settings with theirs are ever lost.
+        if (!isKept || !RemoveCognitoId())
         {
             if (isKept) LeavingPlayer.Forget(guest);
             DisableCommonSync(LoginWait, false);

@@ -27,9 +27,9 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     /// <summary>The world is asked beside the game: another program may hold its file for seconds.</summary>
     public Task<Person?> LogIn()
     {
-        if (Me is { } known) return Task.FromResult<Person?>(known);
-        // Known long before anybody has written a name.
-        var player = services.Identity.Get();
+        if (Me is { } me) return Task.FromResult<Person?>(me);
+        // Known long before anybody has written a name. Whoever has returned to this device plays with another id than its own.
+        var player = UserProfile.uniqueId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
         var end = new TaskCompletionSource<Person?>();
         if (switches.LogsInAs is { } preset) Enter(preset, player, end);
         else Online.Ask("look who has played here", _ => Task.FromResult(world.People.Known(People.Nobody)), answer =>
@@ -44,11 +44,17 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     private void Enter(Person? chosen, Task<string> player, TaskCompletionSource<Person?> end)
     {
         if (chosen is null or { Id.Length: > 0 }) Keep(chosen, end);
-        else Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen.Name, chosen.Picture, player.IsCompletedSuccessfully ? player.Result : "")), answer =>
+        else
         {
-            if (answer.Value is { } added) Keep(added, end);
-            else end.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
-        });
+            // Who begins anew has no row yet: the one here belongs to whoever leaves.
+            var goesOn = NextPlayers.IsGuest || !DataBaseManager.IsSomebodyElse(FacebookManager.instance.FaceBefore);
+            var row = goesOn && player.IsCompletedSuccessfully ? player.Result : "";
+            Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen.Name, chosen.Picture, row)), answer =>
+            {
+                if (answer.Value is { } added) Keep(added, end);
+                else end.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
+            });
+        }
     }
 
     private void Keep(Person? entered, TaskCompletionSource<Person?> end)

@@ -22,7 +22,7 @@ public sealed class LogInWindow : ServiceWindow
     private int face;
 
     /// <summary>Whoever plays here has a face: they find their way back by it.</summary>
-    private static bool HasFace => FacebookManager.instance.MeId != FacebookManager.DefaultId;
+    private static bool HasFace => FacebookManager.instance.FaceBefore != FacebookManager.DefaultId;
 
     /// <summary>As whom the player is known who plays here.</summary>
     private static string PresentName => LeagueManager.HasOwnName ? UserProfile.instance.GetUserName(false) : HasFace ? FacebookManager.NameBefore : DataBaseManager.LastMail;
@@ -148,7 +148,8 @@ public sealed class LogInWindow : ServiceWindow
     private static string TextOf(string words, string name, int level) =>
         LocaleManager.instance.GetFormattedTextFromID(words, new TextFormation("###", name)).Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
 
-    public void OnMe() => End(asked?.Person ?? newcomer, true);
+    /// <summary>Whoever is another face is not who plays here. About the face that is logging in the player has been asked before.</summary>
+    public void OnMe() => End(asked?.Person ?? newcomer, asked is null ? true : asked.Person.Id == FacebookManager.instance.MeId ? null : false);
 
     public void OnNotMe()
     {
@@ -175,13 +176,13 @@ public sealed class LogInWindow : ServiceWindow
     private static string PictureOf(Person person) => PictureCatalog.Exists(person.Picture) ? person.Picture : "avatar";
 
     /// <param name="person">Who logs in; none: the player changed their mind.</param>
-    /// <param name="isSame">They have been asked whether they are the one who plays here.</param>
+    /// <param name="isSame">Whether they are the one who plays here; none if that was not asked: what they said before still holds.</param>
     private void End(Person? person, bool? isSame = null)
     {
         var (tellPerson, tellAnswer) = (end, told);
         (end, told) = (null, null);
         Destroy(Object);
-        if (tellPerson is not null) FacebookManager.IsSomebodyElse = isSame == false;
+        if (tellPerson is not null && isSame is { } same) FacebookManager.IsSomebodyElse = !same;
         tellPerson?.Invoke(person);
         tellAnswer?.Invoke(isSame);
     }
