@@ -5,50 +5,36 @@ using Pelloria.Platform;
 
 namespace Pelloria.Tools.DeviceHistories;
 
-/// <summary>One random history, played by the game itself in folders of its own.</summary>
-public sealed class History : IDisposable
+/// <summary>One random history of a player with two devices.</summary>
+public sealed class History : Devices
 {
     private const int Sessions = 9, MostSteps = 6, LateAnswer = 12;
 
     private static readonly Person Player = new("700000000000001", "Ann", "neighbour-1");
 
-    private readonly Random chance;
-
     /// <summary>Apart from the other chances, so that a history with leagues is otherwise the one without.</summary>
     private readonly Random? league;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-history-").FullName;
     private readonly Expectation expected = new();
-    private DateTime now = new(2026, 1, 5, 12, 0, 0, DateTimeKind.Utc);
-    private Stage? stage;
-    private string device = "";
 
     /// <param name="seed">The same one tells the same history.</param>
     /// <param name="hasLeagues">The player also rises, and takes part in tournaments.</param>
-    public History(int seed, bool hasLeagues = false) => (chance, league) = (new Random(seed), hasLeagues ? new Random(seed) : null);
+    public History(int seed, bool hasLeagues = false) : base(seed) => league = hasLeagues ? new Random(seed) : null;
 
-    /// <summary>What happened, for those who look for a fault.</summary>
-    public List<string> Told { get; } = [];
+    private string Copy => PathOf("copy");
 
-    private string WorldFolder => Path.Combine(folder, "world");
-
-    private string Copy => Path.Combine(folder, "copy");
-
-    private string DeviceFolder => Path.Combine(folder, device);
-
-    /// <returns>What is wrong at the end.</returns>
-    public IReadOnlyList<string> Play()
+    public override IReadOnlyList<string> Play()
     {
         for (var session = 0; session < Sessions; session++)
         {
-            Open(chance.Next(2) == 0 ? "a" : "b");
-            for (var step = chance.Next(1, MostSteps); step > 0; step--)
+            Open(Chance.Next(2) == 0 ? "a" : "b");
+            for (var step = Chance.Next(1, MostSteps); step > 0; step--)
             {
                 Do();
                 if (league?.Next(3) == 0) Compete(league);
             }
 
-            if (chance.Next(6) == 0) BackUpOrRestore();
+            if (Chance.Next(6) == 0) BackUpOrRestore();
         }
 
         var ends = new Dictionary<string, DeviceState>();
@@ -70,13 +56,13 @@ public sealed class History : IDisposable
     private void Do()
     {
         var switches = Online.Switches;
-        switch (chance.Next(14))
+        switch (Chance.Next(14))
         {
             case 0 or 1 or 2:
                 Win(UserProfile.LastUnlokedLevel);
                 break;
             case 3:
-                Win(chance.Next(1, UserProfile.LastUnlokedLevel + 1));
+                Win(Chance.Next(1, UserProfile.LastUnlokedLevel + 1));
                 break;
             case 4:
                 Receive(UserProfile.FreeGoldType);
@@ -85,7 +71,7 @@ public sealed class History : IDisposable
                 Receive(UserProfile.PurchasedGoldType);
                 break;
             case 7 or 8 when UserProfile.CurrencyBalance > 0:
-                Spend(chance.Next(1, UserProfile.CurrencyBalance + 1));
+                Spend(Chance.Next(1, UserProfile.CurrencyBalance + 1));
                 break;
             case 9:
                 LogIn();
@@ -95,7 +81,7 @@ public sealed class History : IDisposable
                 Told.Add(switches.Offline ? "no network" : "network");
                 break;
             case 11:
-                (switches.FailNext, switches.FailSilently, switches.Delay) = (chance.Next(2), true, chance.Next(2) * LateAnswer);
+                (switches.FailNext, switches.FailSilently, switches.Delay) = (Chance.Next(2), true, Chance.Next(2) * LateAnswer);
                 Told.Add($"{switches.FailNext} requests get lost, answers take {switches.Delay} s");
                 break;
             case 12:
@@ -111,30 +97,30 @@ public sealed class History : IDisposable
 
     private void Win(int level)
     {
-        var record = new LevelData { LevelNo = level, LevelScore = chance.Next(100, 900), LevelStar = chance.Next(1, 4) };
+        var record = new LevelData { LevelNo = level, LevelScore = Chance.Next(100, 900), LevelStar = Chance.Next(1, 4) };
         expected.Won(level, record.LevelScore, record.LevelStar);
         Told.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
         UserProfile.instance.UpdateLevelData(record, true, "");
         UserProfile.instance.GoOnAfter(level, "");
         if (UserProfile.instance.GetLevelData(level, "") is { } known) DataBaseManager.instance.UpdateUserLevelData(known);
-        Frames(chance.Next(3));
+        Frames(Chance.Next(3));
     }
 
     private void Receive(string kind)
     {
-        var coins = chance.Next(1, 100);
+        var coins = Chance.Next(1, 100);
         expected.Received(coins, kind == UserProfile.PurchasedGoldType);
         Told.Add($"gets {coins} coins, {kind}");
         UserProfile.AddCurrency(coins, false, kind, null);
-        Frames(chance.Next(3));
+        Frames(Chance.Next(3));
     }
 
     private void Spend(int coins)
     {
         expected.Spent(coins);
         Told.Add($"spends {coins} coins");
-        UserProfile.DeductCurrency(coins, chance.Next(2) == 0, false);
-        Frames(chance.Next(3));
+        UserProfile.DeductCurrency(coins, Chance.Next(2) == 0, false);
+        Frames(Chance.Next(3));
     }
 
     /// <summary>What the cloud has confirmed must never be lost.</summary>
@@ -180,7 +166,7 @@ public sealed class History : IDisposable
         Told.Add("logs in");
         Online.Switches.LogsInAs = Player;
         FacebookManager.instance.Login();
-        Frames(chance.Next(60));
+        Frames(Chance.Next(60));
     }
 
     private void Sync()
@@ -188,43 +174,6 @@ public sealed class History : IDisposable
         DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
         Frames(40);
         Told.Add($"looks into the cloud: {DeviceState.Present}");
-    }
-
-    // ---- What happens to a device ----
-
-    private void Open(string name)
-    {
-        Close();
-        device = name;
-        Told.Add($"-- device {name}");
-        stage = new Stage(StageOptions.Test with { Seed = chance.Next(), DataFolder = DeviceFolder, Clock = new SteppedClock(now) });
-        Online.Current.WorldFile = Path.Combine(WorldFolder, "world.db");
-        new SceneObject("UserProfile").Add<UserProfile>();
-        Frames(40);
-        // A login that was cut off goes on with the start.
-        if (FacebookManager.instance.isUserLoggedIn()) FacebookManager.instance.TakeAccount();
-        Frames(30);
-    }
-
-    private void Close()
-    {
-        if (stage is null) return;
-        now = stage.DeviceClock.UtcNow.AddHours(1);
-        stage.Dispose();
-        stage = null;
-    }
-
-    /// <summary>The program ends at once: what it has sent may arrive, but it hears no answer.</summary>
-    private void Kill()
-    {
-        Told.Add("is killed");
-        PlayerFiles.Current.Flush();
-        var kept = Path.Combine(folder, "killed");
-        CopyFolder(DeviceFolder, kept);
-        Close();
-        Directory.Delete(DeviceFolder, true);
-        Directory.Move(kept, DeviceFolder);
-        Open(device);
     }
 
     private void BackUpOrRestore()
@@ -242,34 +191,6 @@ public sealed class History : IDisposable
         expected.ForgetLeagues();
         Directory.Delete(WorldFolder, true);
         Directory.Move(Copy, WorldFolder);
-    }
-
-    private void Frames(int count)
-    {
-        for (; count > 0; count--) stage!.Step();
-    }
-
-    private static void CopyFolder(string from, string to)
-    {
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            var target = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            try
-            {
-                File.Copy(file, target, true);
-            }
-            catch (FileNotFoundException)
-            {
-                // It has been renamed since it was listed.
-            }
-        }
-    }
-
-    public void Dispose()
-    {
-        Close();
-        Directory.Delete(folder, true);
     }
 }
 

@@ -7,14 +7,16 @@ using Pelloria.Tools.DeviceHistories;
 // One player with two devices, in random order: levels, coins, logins, no network, lost and late answers, kills, a restored world;
 // in every second history leagues and tournaments as well.
 // After two more synchronisations each, both must hold the same, and nothing won or bought may be missing.
-// dotnet run -c Release --project tools/DeviceHistories [-- --count 1000 --seed 1 --tell]
+// With --shared three players share the devices: they log in and out, logins fail, settings get lost. Each must find what is theirs.
+// dotnet run -c Release --project tools/DeviceHistories [-- --count 1000 --seed 1 --shared --tell]
 
-var (count, seed, tells) = (1000, 1, false);
+var (count, seed, tells, isShared) = (1000, 1, false, false);
 for (var i = 0; i < args.Length; i++)
 {
     if (args[i] == "--count") count = int.Parse(args[++i], CultureInfo.InvariantCulture);
     else if (args[i] == "--seed") seed = int.Parse(args[++i], CultureInfo.InvariantCulture);
     else if (args[i] == "--tell") tells = true;
+    else if (args[i] == "--shared") isShared = true;
 }
 
 StaticState.Watch(typeof(Constants).Assembly);
@@ -22,7 +24,7 @@ Templates.Use(typeof(Constants).Assembly);
 var (watch, failed) = (Stopwatch.StartNew(), 0);
 for (var i = 0; i < count; i++)
 {
-    using var history = new History(seed + i, (seed + i) % 2 == 0);
+    using Devices history = isShared ? new SharedHistory(seed + i) : new History(seed + i, (seed + i) % 2 == 0);
     var faults = history.Play();
     if (faults.Count > 0) failed++;
     if (faults.Count == 0 && !tells) continue;
