@@ -71,6 +71,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         Stage.Step();
         // A slow machine needs that long to make it.
         Stage.PassRealTime(0.8);
+        Stage.Step();
         var player = new Level.SimplePlayer(Stage, Stage.Random);
         var pay = ServiceWindow.Newest!.Object.Require("Window/btn-pay");
         player.Tap(pay.Position);

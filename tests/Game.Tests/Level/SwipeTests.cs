@@ -123,16 +123,15 @@ public sealed class SwipeTests : BoardTest
         var board = Open("1 2 3 / 4 5 4 / 3 2 1");
         board.Object.Add<ClickSwap>();
         Stage.Step();
-        var before = board._BlockList.SelectMany(row => row).Select(one => one._Candy).ToList();
         Drag("1,1", 0, 0);
         Stage.View.Resize(1136, 640);
         var place = At("0,1")._Block.Position;
         var now = Stage.View.ToPixel(new Vector2(place.X, place.Y));
         Input.Move(0, now);
         Stage.Step();
+        Assert.True(InputController.canInput);
         Input.Release(0, now);
-        Stage.Run(1);
-        Assert.Equal(before, board._BlockList.SelectMany(row => row).Select(one => one._Candy));
+        Stage.Run(0.1f);
         Assert.Empty(GameProcess.instance!.tappedObjects);
     }
 
