@@ -8,6 +8,7 @@ MenuFirst
         + MainScene btnPlay=MainMenu-Content/btn-play btnFacebookConnect=MainMenu-Content/btn-connect loadingScreen=loading
         + MainMenuLoader ControllersRoot=../../ControllersRoot StackController=../../Controllers/StackManager LogoSound=LogoSound
         + WindowTransition
+        + SoundSource
         back stretch
           + ImageView
           + Backdrop picture=bg-menu
@@ -26,6 +27,8 @@ MenuFirst
           use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed center pos=0,220 inactive
           use Interface/PillButton name=btn-connect id=txt_fb_login click=OnConnectButtonPressed center pos=0,118 tone=blue width=300 height=76 font=32 inactive
             use Interface/LoginGift name=coins topright pos=-14,-2
+        # Only for those who make levels.
+        use Interface/PillButton name=SoundReplace text="Sounds" click=OnSoundReplaceBtnPressed bottom pos=0,70 tone=blue width=240 height=76 font=32 inactive
         loading inactive stretch
           use Interface/LoadingView name=view
         GDPR-Confirmation inactive stretch

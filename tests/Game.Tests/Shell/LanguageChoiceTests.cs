@@ -118,10 +118,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     private static string Marked(SceneObject list) =>
         string.Join(' ', list.Children.Where(one => one.Require("Toggle").Require<Toggle>().IsOn).Select(one => one.Name));
 
-    private static void Offer(string code)
-    {
-        StackManager.instance.SpawnUIScreen("languageSelection_new", false)!.Require<languageSelectionForLaunch>().SuggestedLanguageCode = code;
-    }
+    private static void Offer(string code) => MainScene.OfferLanguage(code);
 
     private string TextOf(string button)
     {

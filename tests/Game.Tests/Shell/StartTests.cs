@@ -70,6 +70,10 @@ public sealed class StartTests : WindowPlayTest
         Stage.Run(3);
         Assert.Equal((false, true), (MainScene.isGameLoaded, Stage.Find("GDPR-Confirmation") is not null));
         StackManager.instance.PushScreen(Stage.Find("MainMenu")!);
+        Window.Require<MainScene>().StartRoutine(nameof(MainScene.CallLanguagePopUp), "VI");
+        Until(() => Top == "languageSelection_new");
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "MainMenu");
         Tap("btn-agree");
         Until(() => Top == ScreenNames.GamePlay);
         Assert.Equal((4, 1, 1), (Lives.livesCount, Settings.GetInt("Level1PlayedFirstTime"), UserProfile.CurrentLevel));
@@ -84,5 +88,27 @@ public sealed class StartTests : WindowPlayTest
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 3);
         Assert.Equal(ScreenNames.BoostScreen, Top);
+    }
+
+    [Fact]
+    public void Level_makers_stay_in_the_menu_and_exchange_its_sounds()
+    {
+        Restart();
+        GameEditor.withCreator = true;
+        Scenes.Load("MenuFirst");
+        Stage.Run(6);
+        Assert.Equal("MainMenu", Top);
+        Tap("SoundReplace");
+        Until(() => Top == "AudioReplacer");
+        var sounds = AudioReplaceManager.Instance;
+        foreach (var (typed, heard) in ((string, string)[])[("tap nothing", "tap"), ("TAP coin", "coin")])
+        {
+            Window.Require<ReplaceSounds>().names!.Text = typed;
+            Tap("btn-replace");
+            Assert.Equal(heard, sounds.IsReplacedAudioAvailable("tap"));
+        }
+
+        Tap("btn-close");
+        Until(() => Top == "MainMenu");
     }
 }

@@ -18,6 +18,7 @@ public sealed class ServiceSection : DeveloperSection
         var map = EpisodeScreen.instance;
         if (map != null)
             yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () => ToggleSidePanel(map.Object));
+        yield return new DeveloperLine("A language that suits the player", "offer", () => MainScene.OfferLanguage("DE"));
         foreach (var opener in Openers(Windows)) yield return opener;
     }
 

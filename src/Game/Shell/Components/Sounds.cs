@@ -251,6 +251,9 @@ public sealed class ReplaceSounds : Component
     public TextView? replaceText;
     public Button? replaceButton;
 
+    /// <summary>Takes the name of a clip and that of the one to be heard instead.</summary>
+    public InputField? names;
+
     protected override void OnEnable()
     {
         var sounds = AudioReplaceManager.Instance;
@@ -261,8 +264,16 @@ public sealed class ReplaceSounds : Component
     {
         if (!InputController.canInput) return;
         InputController.instance.DisableInputForDelay(0.5f);
+        var clips = names == null ? [] : names.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (Array.Find(clips, clip => !SoundLibrary.Has(clip)) is { } unknown)
+        {
+            if (replaceText != null) replaceText.Text = $"There is no sound \"{unknown}\"";
+            return;
+        }
+
+        if (clips is [var clip, var other]) AudioReplaceManager.Instance.dict_AudioToReplace[clip] = other;
         AudioReplaceManager.Instance.StartReplace();
     }
 
-    public void OnClose() => Destroy(Object, 0.1f);
+    public void OnClose() => StackManager.instance.Close(Object);
 }

@@ -18,6 +18,7 @@ public sealed class MainMenuLoader : Component
     {
         ControllersLoader.ReadSocialSwitch();
         Menu.EnablePlayButton();
+        PlayLogoSound();
         StartRoutine(CheckForSceneLoaded());
     }
 
@@ -54,9 +55,10 @@ public sealed class MainMenuLoader : Component
         DisableMainMenuAndEnableEpisode();
     }
 
+    /// <summary>Those who make levels have something to do in the menu.</summary>
     public void DisableMainMenuAndEnableEpisode()
     {
-        if (HasConsent) Menu.OnPlayButtonPressed();
+        if (HasConsent && !GameEditor.withCreator) Menu.OnPlayButtonPressed();
     }
 
     public IEnumerator<Wait> EnableControllers()

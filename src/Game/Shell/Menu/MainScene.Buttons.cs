@@ -131,6 +131,28 @@ public sealed partial class MainScene
         if (!LeagueManager.IsPrizeTaken) Stack.SpawnUIScreen("League_Winner_Rewards", false);
     }
 
+    public void OnSoundReplaceBtnPressed()
+    {
+        if (!InputController.canInput) return;
+        InputController.instance.DisableInputForDelay(PressPause);
+        Stack.SpawnUIScreen("AudioReplacer", false);
+    }
+
+    /// <summary>Asks a new player for the language.</summary>
+    /// <param name="code">The one that suits the player beside English, such as "DE".</param>
+    public IEnumerator<Wait> CallLanguagePopUp(string code)
+    {
+        yield return Wait.Seconds(0.3f);
+        if (IsOnTop && !PlayButtonPressed) OfferLanguage(code);
+    }
+
+    internal static void OfferLanguage(string code)
+    {
+        if (Stack.SpawnUIScreen("languageSelection_new", false) is not { } window) return;
+        var choice = window.Require<languageSelectionForLaunch>();
+        (choice.DefaultLanguageCode, choice.SuggestedLanguageCode) = ("EN", code);
+    }
+
     /// <summary>A special sweet can be set off by a tap.</summary>
     public void OnTapPowerButtonPressed(TextView text)
     {

@@ -33,6 +33,7 @@ public sealed partial class MainScene : Component, INavigationController
 
     protected override void OnEnable()
     {
+        Object.ShowPart("SoundReplace", GameEditor.withCreator);
         if (GameEditor.withCreator) return;
         PlayButtonPressed = false;
         StartRoutine(nameof(InitEnableStuff));

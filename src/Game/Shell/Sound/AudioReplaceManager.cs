@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class AudioReplaceManager : Singleton<AudioReplaceManager>
 {
     /// <summary>In force, by the name of the clip that is replaced.</summary>
-    public Dictionary<string, string> dict_DownLoadFiles = [];
+    public Dictionary<string, string> dict_DownLoadFiles = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Wanted; see <see cref="StartReplace"/>.</summary>
     public Dictionary<string, string> dict_AudioToReplace = [];
