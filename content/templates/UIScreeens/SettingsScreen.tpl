@@ -53,7 +53,7 @@ SettingsScreen stretch
         flag left size=34,34 pos=28,3
           + ImageView sprite=btn-world keepAspect takesTouches=false
       use Interface/SettingDoor name=btn-personal id=txt_personal click=OnPersonlizedButtonPressed
-      use Interface/Pill name=btn-account tone=blue click=OnTalButtonPressed
+      use Interface/Pill name=btn-account tone=blue click=OnTalButtonPressed size=222,60
         Login-Panel stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
           + LocaleText_uGUI txtID=txt_mailLogin

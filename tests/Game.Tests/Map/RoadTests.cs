@@ -88,6 +88,16 @@ public sealed class RoadTests : WindowPlayTest
         }
     }
 
+    [Fact]
+    public void Clouds_beside_the_road_drift_up_and_sideways()
+    {
+        OpenMap(20);
+        var clouds = Stage.FindAll<s_ballonAnimation>().Select(one => one.Object).Where(one => one.Name == "clouds").ToList();
+        var before = clouds.ConvertAll(one => one.LocalPosition);
+        Stage.Run(3);
+        Assert.Contains(clouds.Zip(before), one => Math.Abs(one.First.LocalPosition.X - one.Second.X) > 0.02f && Math.Abs(one.First.LocalPosition.Y - one.Second.Y) > 0.02f);
+    }
+
     [Theory]
     [InlineData(768, 1024)]
     [InlineData(900, 1000)]

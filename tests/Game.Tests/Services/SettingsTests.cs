@@ -104,6 +104,8 @@ public sealed class SettingsTests : WindowPlayTest
     public void A_long_address_ends_where_its_place_does()
     {
         OpenMap(5);
+        // It is written once, before the rows have found their places.
+        Constants.isFacebookAvaiable = false;
         UserProfile.UserEmailId = new string('w', 90) + "@mail.com";
         StackManager.instance.SpawnUIScreen("SettingsScreen", false);
         Stage.Run(1);
