@@ -154,33 +154,33 @@ public sealed partial class UserProfile
 
     // ---- Counters of the newest level ----
 
-    private sealed record LevelPower(int Id, bool BeforeLevel, Func<LevelData, string> Get, Action<LevelData, string> Set);
-
-    private static readonly Dictionary<UpdatedLevelDataField, LevelPower> LevelPowers = new()
+    /// <summary>Adds the use of a power to its own column, if it has one, and to that of all boosts or of all in the bar.</summary>
+    public void CountUse(int power, int count = 1)
     {
-        [UpdatedLevelDataField.RocketPop] = new(PowerIds.RocketPop, true, d => d.RocketPop, (d, v) => d.RocketPop = v),
-        [UpdatedLevelDataField.ThreeMoves] = new(PowerIds.PlusThreeMoves, true, d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
-        [UpdatedLevelDataField.RainbowPower] = new(PowerIds.Rainbow, true, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
-        [UpdatedLevelDataField.BombPlusStripe] = new(PowerIds.BombPlusStripe, true, d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
-        [UpdatedLevelDataField.HammerPower] = new(PowerIds.Hammer, false, d => d.HammerPower, (d, v) => d.HammerPower = v),
-        [UpdatedLevelDataField.BombPower] = new(PowerIds.Bomb, false, d => d.BombPower, (d, v) => d.BombPower = v),
-        [UpdatedLevelDataField.FillTray] = new(PowerIds.FillTray, false, d => d.FillTray, (d, v) => d.FillTray = v),
-        [UpdatedLevelDataField.RocketBoxPower] = new(PowerIds.RocketBox, false, d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
-    };
+        if (CountedRecord is not { } record) return;
+        Count(record, Power.Of(power)!, count);
+        Keep(record);
+    }
+
+    private void Count(LevelData record, Power power, int count)
+    {
+        if (power.Column is { } column)
+        {
+            var parts = column.Get(record).Split('_');
+            var used = parts.Length > 1 ? parts[1].TryParseInt(0) : 0;
+            column.Set(record, $"{GetPowerCount(power.Id)}_{used + count}");
+        }
+
+        if (!power.IsInTotals) return;
+        if (power.Boost is not null) record.TotalUsedBoostPower += count;
+        else record.TotalUsedInGamePower += count;
+    }
 
     /// <summary>Adds to a counter of the last unlocked level, which need not be the one being played.</summary>
     public void UpdateLevelField(UpdatedLevelDataField field, int count)
     {
-        if (GetCurrentRunningSpecialTheme().Length > 0 || GetLevelData(_lastUnlokedLevel, "") is not { } record) return;
-        if (LevelPowers.TryGetValue(field, out var power))
-        {
-            var parts = power.Get(record).Split('_');
-            var used = parts.Length > 1 ? parts[1].TryParseInt(0) : 0;
-            power.Set(record, $"{GetPowerCount(power.Id)}_{used + count}");
-            if (power.BeforeLevel) record.TotalUsedBoostPower += count;
-            else record.TotalUsedInGamePower += count;
-        }
-
+        if (CountedRecord is not { } record) return;
+        if (Array.Find(Power.All, one => one.Column?.Field == field) is { } power) Count(record, power, count);
         switch (field)
         {
             case UpdatedLevelDataField.TotalCoinsSpend:
@@ -204,6 +204,13 @@ public sealed partial class UserProfile
                 break;
         }
 
+        Keep(record);
+    }
+
+    private LevelData? CountedRecord => GetCurrentRunningSpecialTheme().Length > 0 ? null : GetLevelData(_lastUnlokedLevel, "");
+
+    private void Keep(LevelData record)
+    {
         record.CoinBalance = CurrencyBalance;
         UpdateLevelData(record, true, "");
     }
@@ -276,7 +283,7 @@ public sealed partial class UserProfile
         var record = EmptyRecord(number, LevelType);
         if (LevelType.Length > 0) return record;
         record.CoinBalance = CurrencyBalance;
-        foreach (var power in LevelPowers.Values) power.Set(record, GetPowerCount(power.Id) + "_0");
+        foreach (var power in Power.All) power.Column?.Set(record, GetPowerCount(power.Id) + "_0");
         return record;
     }
 

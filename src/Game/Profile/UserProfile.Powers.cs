@@ -10,28 +10,6 @@ public sealed partial class UserProfile
 
     private const int SecondsPerHour = 3600;
 
-    /// <summary>Powers that came after the first versions, with their labels in the file. Whoever lacks one gets it at the next start.</summary>
-    private static readonly (int Id, string Label)[] LaterPowers =
-    [
-        (PowerIds.Rainbow, "Rainbow"), (PowerIds.PlusThreeMoves, "Bomb-Plus"), (PowerIds.RocketPop, "Rocket"),
-        (PowerIds.BombPlusStripe, "Bomb-Stripe"),
-    ];
-
-    /// <summary>Which power a reward brings. The swap power is no reward.</summary>
-    private static readonly Dictionary<GameRewardType, int> RewardedPowers = new()
-    {
-        [GameRewardType.BombPower] = PowerIds.Bomb,
-        [GameRewardType.HammerPower] = PowerIds.Hammer,
-        [GameRewardType.FillTray] = PowerIds.FillTray,
-        [GameRewardType.RocketPower] = PowerIds.Rocket,
-        [GameRewardType.RocketBoxPower] = PowerIds.RocketBox,
-        [GameRewardType.Rainbow] = PowerIds.Rainbow,
-        [GameRewardType.PlusThreeMoves] = PowerIds.PlusThreeMoves,
-        [GameRewardType.Rocket] = PowerIds.RocketPop,
-        [GameRewardType.BombStripe] = PowerIds.BombPlusStripe,
-        [GameRewardType.CookieKid] = PowerIds.CookieKid,
-    };
-
     /// <summary>How often a set of powers may be offered for a video in this session; counted up by each offer taken.</summary>
     public int PowerComboPerSessionCount = 1;
 
@@ -69,7 +47,9 @@ public sealed partial class UserProfile
     // ---- Rewards ----
 
     /// <summary>Whether the game can hand over this kind. Others are neither shown nor paid.</summary>
-    public static bool IsPayable(GameRewardType kind) => kind is GameRewardType.Coin or GameRewardType.InfiniteLife || RewardedPowers.ContainsKey(kind);
+    public static bool IsPayable(GameRewardType kind) => kind is GameRewardType.Coin or GameRewardType.InfiniteLife || BroughtBy(kind) is not null;
+
+    private static Power? BroughtBy(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
     public void UpdateCollectedRewards(GameRewardType RewardId, int rewardvalue, int minutesForLife)
     {
@@ -83,7 +63,7 @@ public sealed partial class UserProfile
                 return;
         }
 
-        if (RewardedPowers.TryGetValue(RewardId, out var power)) SetPowerCount(power, GetPowerCount(power) + rewardvalue, false);
+        if (BroughtBy(RewardId) is { Id: var power }) SetPowerCount(power, GetPowerCount(power) + rewardvalue, false);
         UpdateFreePowersInLevel(rewardvalue, true);
     }
 
@@ -147,11 +127,12 @@ public sealed partial class UserProfile
         yield return Wait.Frame;
     }
 
+    /// <summary>Whoever lacks a power that came after the first versions gets it now. Files with four of the first ones stay as they are.</summary>
     private void AddLaterPowers()
     {
         if (xdoc_userData?.Root?.Element(PowerElement) is null) return;
         var isAdded = false;
-        foreach (var (id, label) in LaterPowers) isAdded |= DataPatches.AddPower(xdoc_userData, id, label);
+        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.Rainbow)) isAdded |= DataPatches.AddPower(xdoc_userData, power.Id, power.Label);
         if (isAdded) SaveUserFile();
     }
 

@@ -209,6 +209,7 @@ public sealed partial class UserProfile
         xdoc_purchaseDetails = CreateDocument(purchaseDetails_XML_Name, PurchasesDefault);
         xdoc_userData = CreateDocument(userData_XML_Name, UserDataDefault);
         WriteBalance(true);
+        AddLaterPowers();
         LoadUserData();
     }
 

@@ -47,18 +47,6 @@ public sealed partial class Analytics : QuietService<Analytics>
     private const string LevelName = "level_name";
     private const int TutorialLevels = 5;
 
-    private static readonly Dictionary<int, VirtualItem> ItemOfPower = new()
-    {
-        [PowerIds.Bomb] = VirtualItem.BombPower,
-        [PowerIds.Hammer] = VirtualItem.Scoop,
-        [PowerIds.FillTray] = VirtualItem.FillTray,
-        [PowerIds.RocketBox] = VirtualItem.RocketBoxPower,
-        [PowerIds.Rainbow] = VirtualItem.RainbowIceCream,
-        [PowerIds.PlusThreeMoves] = VirtualItem.PlusThreeMoves,
-        [PowerIds.RocketPop] = VirtualItem.RocketPop,
-        [PowerIds.BombPlusStripe] = VirtualItem.BombPlusStripe,
-    };
-
     protected override void Note(string call)
     {
         base.Note(call);
@@ -127,7 +115,7 @@ public sealed partial class Analytics : QuietService<Analytics>
 
     public void LogSpecurrencyForPowers(int power, int price)
     {
-        if (ItemOfPower.TryGetValue(power, out var item)) LogVirtualCurrencySpent(VirtualCurrency.Coin, item, price);
+        if (Power.Of(power)?.Item is { } item) LogVirtualCurrencySpent(VirtualCurrency.Coin, item, price);
     }
 
     public void Log_UserEnterInShop() => Send("a0_shop_open_count");

@@ -22,7 +22,7 @@ public abstract class ProfileTest : StageTest
 
     /// <summary>Ids of the powers that a new player has.</summary>
     protected static int[] AllPowers { get; } =
-        [.. XElement.Load(ContentFolder.At("data/DataFiles/UserData.xml")).Elements("Power").Select(power => (int)power.Attribute("id")!)];
+        [.. typeof(PowerIds).GetFields().Select(field => (int)field.GetRawConstantValue()!)];
 
     protected string PathOf(string file) => Path.Combine(Folder, file);
 

@@ -27,10 +27,12 @@ public partial class GamePlay
         screen.isPowerInUse = isPowerInUseFlag = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
+        var power = GameProcess.instance!.ArmedStrike;
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
-            if (TargetOf(mode, cell) is { } target) Wobble(target);
-            else if (Strikes(mode, cell)) LiftOutOfCell(cell);
+            if (!power.Lights(cell)) continue;
+            if (power.Wobbles(cell) is { } target) Wobble(target);
+            else LiftOutOfCell(cell);
         }
 
         if (BlackBgDynamic != null) Destroy(BlackBgDynamic);
@@ -93,30 +95,8 @@ public partial class GamePlay
         if (help != null && GameProcess.instance is not { ArmedPower: > 0 }) help.SetActive(false);
     }
 
-    /// <summary>What wobbles on a cell that a power fits.</summary>
-    private static SceneObject? TargetOf(int power, BlockManager cell)
-    {
-        if (power == PowerIds.FillTray) return IsTray(cell) ? cell._Block.Find("root") : null;
-        if (!cell.IsPlayable || cell._Candy == null) return null;
-        var kind = cell._Candy.Kind();
-        var fits = power switch
-        {
-            PowerIds.Bomb or PowerIds.RocketBox => !NotShown.Has(kind),
-            PowerIds.Hammer => TakesHammer(cell) && !NotShown.Has(kind),
-            PowerIds.Swap => TakesSwapPower(cell),
-            PowerIds.CookieKid => kind == ObjectKind.Flower,
-            _ => false,
-        };
-        return fits ? cell._Candy : null;
-    }
-
-    /// <summary>Covers, boxes and large things can be struck as well, though nothing on them wobbles.</summary>
-    private static bool Strikes(int power, BlockManager cell) => power switch
-    {
-        PowerIds.Bomb or PowerIds.RocketBox => (cell._BlockType >= CellCode.FirstCell && !cell.IsPlayable) || NotShown.Has(KindOn(cell)),
-        PowerIds.Hammer => TakesHammer(cell),
-        _ => false,
-    };
+    /// <summary>The sweet on a free cell wobbles. Covers, boxes and large things are only lit.</summary>
+    internal static SceneObject? SweetToStrike(BlockManager cell) => cell.IsPlayable && !NotShown.Has(KindOn(cell)) ? cell._Candy : null;
 
     /// <summary>All that lies on a cell, but not the ground and the frame of the board.</summary>
     private void LiftOutOfCell(BlockManager cell)

@@ -31,7 +31,7 @@ public partial class GamePlay
         var level = GameProcess.instance!;
         if (shouldCallTrophyPowers) yield return StartRoutine(PlacePendingCrown());
 
-        if (shouldCallBoostPowers && level.powerDetails.Exists(power => (power.isUsed || power.isGetFreePower) && CanPlace(Boost.Of(power.power_id)))
+        if (shouldCallBoostPowers && level.powerDetails.Exists(power => (power.isUsed || power.isGetFreePower) && CanPlace(BoostOf(power.power_id)))
             && GetNoramalBlockCounts() >= CandiesForBoosts)
         {
             shouldCallBoostPowers = false;

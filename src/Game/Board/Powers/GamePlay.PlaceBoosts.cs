@@ -1,6 +1,5 @@
 using System.Numerics;
 using Pelloria.Engine;
-using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
 
 namespace Pelloria.Game;
 
@@ -15,7 +14,7 @@ public partial class GamePlay
         yield return Wait.Seconds(helpLevel ? 2 : 1);
         foreach (var boost in GameProcess.instance!.powerDetails.ToList())
         {
-            var (profile, kind) = (UserProfile.instance, Boost.Of(boost.power_id));
+            var (profile, kind) = (UserProfile.instance, BoostOf(boost.power_id));
             if (boost.isUsed && CanPlace(kind) && profile.GetPowerCount(boost.power_id) > 0)
             {
                 boost.isUsed = false;
@@ -40,6 +39,8 @@ public partial class GamePlay
         yield return Wait.Seconds(0.1f);
     }
 
+    private static Boost BoostOf(int id) => Power.Of(id)?.Boost ?? throw new ArgumentOutOfRangeException(nameof(id), id, "is no boost");
+
     private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(this);
 
     private static IEnumerator<Wait> Unpack(Func<RewardsCommonPopup, IEnumerator<Wait>> show)
@@ -53,7 +54,7 @@ public partial class GamePlay
     {
         var cell = Chance.Pick(GetNormalBlocks());
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
-        UserProfile.instance.UpdateLevelField(Field.RainbowPower, 1);
+        UserProfile.instance.CountUse(PowerIds.Rainbow);
         StartRoutine(BlackBgAnimForButterfly1(1));
         ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
         yield return Wait.Seconds(1);
@@ -62,7 +63,7 @@ public partial class GamePlay
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
-        UserProfile.instance.UpdateLevelField(Field.ThreeMoves, 1);
+        UserProfile.instance.CountUse(PowerIds.PlusThreeMoves);
         if (isGift && Templates.Exists("UIScreeens/" + nameof(RewardsCommonPopup)))
         {
             yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, null, 0, false)));
@@ -76,7 +77,7 @@ public partial class GamePlay
     {
         var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
-        UserProfile.instance.UpdateLevelField(Field.BombPlusStripe, 1);
+        UserProfile.instance.CountUse(PowerIds.BombPlusStripe);
         StartRoutine(BlackBgAnimForButterfly1(1));
         foreach (var (cell, power, shape) in ((BlockManager, int, string)[])
             [(pair.Bomb, PowerType.Wrapper, PowerType.LShape), (pair.Stripe, PowerType.StripeUp, PowerType.Line)])

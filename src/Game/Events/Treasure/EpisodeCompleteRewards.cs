@@ -14,10 +14,7 @@ public sealed class Rewards
     {
         EndlessLives => GameRewardType.InfiniteLife,
         Coins => GameRewardType.Coin,
-        PowerIds.CookieKid => GameRewardType.CookieKid,
-        // Up to here both numberings are the same.
-        <= PowerIds.BombPlusStripe => (GameRewardType)PowerId,
-        _ => default,
+        _ => Power.Of(PowerId)?.Reward ?? default,
     }, Count, 0);
 }
 

@@ -90,7 +90,7 @@ public partial class GameProcess
     {
         var (level, last) = (UserProfile.CurrentLevel, UserProfile.LastUnlokedLevel);
         if (level == FirstPowerLevel || last >= FirstPowerLevel || GameEditor.withCreator)
-            foreach (var power in (int[])[2, 1, 4, 5, 6]) Settings.SetInt(PowerStatus.Key(power), 1);
+            foreach (var power in Power.All.Where(power => power.IsInBar is not null && power.Id != PowerIds.CookieKid)) Settings.SetInt(PowerStatus.Key(power.Id), 1);
         if (level == LateSwapLevel || last > LateSwapLevel) Settings.SetInt(PowerStatus.Key(PowerIds.Swap), 1);
     }
 }

@@ -121,7 +121,7 @@ public partial class GamePlayUI
                 // One tray is filled before the next.
                 tray = power == PowerIds.FillTray ? cell : null;
                 if (tray is null) yield return StartRoutine(board.SendBomb(cell));
-                yield return level.StartRoutine(level.Strike(power, cell));
+                yield return level.StartRoutine(level.StrikeAt(power, cell));
             }
         }
 

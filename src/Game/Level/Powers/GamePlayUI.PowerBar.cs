@@ -9,14 +9,11 @@ public partial class GamePlayUI
     private const float TapTime = 0.5f, PulseDelay = 2, PulseTime = 3, PulsePause = 5;
     private const string Rays = "Image-rays", Dots = "Image-dots";
 
-    /// <summary>The level with special objects that has no cookie breaker.</summary>
-    private const int LevelWithoutBreaker = 81;
-
     /// <summary>The card that explains the armed power.</summary>
     public SceneObject? HelpForInGamePower;
 
     /// <summary>The powers that are offered and pulse.</summary>
-    public List<int> powerId = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.Rocket, PowerIds.RocketBox, PowerIds.CookieKid];
+    public List<int> powerId = [.. Power.All.Where(power => power.IsInBar is not null).Select(power => power.Id)];
 
     /// <summary>The power that was tapped last, or is being won; -1 for none.</summary>
     public int SelectedPowerId = -1;
@@ -28,15 +25,16 @@ public partial class GamePlayUI
     private void OfferPowers()
     {
         var board = GamePlay.instance!;
-        var hasCookies = board.IsOpen(Objective.SpecialObjects) && UserProfile.CurrentLevel != LevelWithoutBreaker;
-        if (hasCookies) Settings.SetInt(PowerStatus.Key(PowerIds.CookieKid), 1);
         isEggLevel = board.IsOpen(Objective.Tray);
-        ShowPower(PowerIds.CookieKid, hasCookies);
-        ShowPower(PowerIds.Bomb, !hasCookies);
-        ShowPower(PowerIds.Hammer, true);
-        ShowPower(PowerIds.FillTray, isEggLevel);
-        ShowPower(PowerIds.Rocket, board.IsOpen(Objective.BossHealth));
-        ShowPower(PowerIds.RocketBox, true);
+        foreach (var power in Power.All)
+        {
+            if (power.IsInBar is not { } isInBar) continue;
+            var isShown = isInBar(board);
+            ShowPower(power.Id, isShown);
+            // The others open with a level of their own.
+            if (isShown && power.Id == PowerIds.CookieKid) Settings.SetInt(PowerStatus.Key(power.Id), 1);
+        }
+
         SetPowerCounts();
     }
 

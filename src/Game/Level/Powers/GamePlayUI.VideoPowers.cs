@@ -63,9 +63,8 @@ public partial class GamePlayUI
 
     private IEnumerator<Wait> Receive(int id)
     {
-        if (ButtonOf(id) is { } button && RewardsCommonPopup.Open() is { } box)
+        if (Power.Of(id)?.Reward is { } kind && ButtonOf(id) is { } button && RewardsCommonPopup.Open() is { } box)
         {
-            var kind = id == PowerIds.CookieKid ? GameRewardType.CookieKid : (GameRewardType)id;
             box.StartRoutine(box.StartRewardsAnimationForFreePowers(kind, button, true));
             while (box != null) yield return Wait.Frame;
             Sparkle(button);

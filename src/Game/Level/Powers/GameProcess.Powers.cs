@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
 
 namespace Pelloria.Game;
 
@@ -11,45 +10,29 @@ public partial class GameProcess
 {
     private const float TapTime = 0.5f, RestTime = 1;
 
-    /// <param name="Fits">Cells that it can be used on.</param>
-    /// <param name="Strike">What it does there. The end of the move follows by itself.</param>
-    /// <param name="Counter">Counts its uses in the record of the level.</param>
-    /// <param name="Helps">Whether it is of any use in this level, or on this board.</param>
-    private sealed record Power(Func<BlockManager, bool> Fits, Func<GamePlay, BlockManager, IEnumerator<Wait>> Strike,
-        Field? Counter = null, Func<GamePlay, bool>? Helps = null, bool IsHeard = false)
-    {
-        /// <summary>A second tap on its button puts it back.</summary>
-        internal bool CanBePutBack { get; init; } = true;
-
-        /// <summary>The board stays dark until the blow has fallen.</summary>
-        internal bool StrikesInTheDark { get; init; }
-    }
-
-    private static readonly Dictionary<int, Power> Powers = new()
-    {
-        [PowerIds.Bomb] = new(GamePlay.TakesBomb, (board, cell) => board.OnWrapPower(cell), Field.BombPower, IsHeard: true),
-        [PowerIds.Hammer] = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell), Field.HammerPower) { StrikesInTheDark = true },
-        [PowerIds.FillTray] = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell), Field.FillTray,
-            board => board.Trays.flowerContainer.Count > 0),
-        [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell), Field.RocketBoxPower, IsHeard: true),
-        [PowerIds.CookieKid] = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell), Field.CookieBreaker,
-            board => board.IsOpen(Objective.SpecialObjects)),
-    };
-
     /// <summary>What the same buttons do in the lesson that teaches them. It is free, and some do something else.</summary>
-    private static readonly Dictionary<int, Power> TaughtPowers = new()
+    private static readonly Dictionary<int, Strike> TaughtPowers = new()
     {
-        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower(),
-            Helps: board => board.orderNo.Count > 0 || board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null)
-        { CanBePutBack = false },
-        [PowerIds.Hammer] = Powers[PowerIds.Hammer],
+        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower())
+        {
+            Helps = board => board.orderNo.Count > 0 || board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
+            Lights = Strike.Everything,
+            CanBePutBack = false,
+            IsCounted = false,
+        },
+        [PowerIds.Hammer] = StrikeOf(PowerIds.Hammer),
         [PowerIds.Swap] = new(GamePlay.TakesSwapPower, (_, _) => throw new InvalidOperationException()) { CanBePutBack = false },
-        [PowerIds.FillTray] = Powers[PowerIds.FillTray] with { CanBePutBack = false },
-        [PowerIds.RocketBox] = new(IsOnBoard, (board, cell) => board.OnBombBlastPower(cell), Field.RocketBoxPower,
-            board => board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null, IsHeard: true)
-        { CanBePutBack = false },
-        [PowerIds.CookieKid] = Powers[PowerIds.CookieKid],
+        [PowerIds.FillTray] = StrikeOf(PowerIds.FillTray) with { CanBePutBack = false },
+        [PowerIds.RocketBox] = StrikeOf(PowerIds.RocketBox) with
+        {
+            Play = (board, cell) => board.OnBombBlastPower(cell),
+            CanBePutBack = false,
+            Helps = board => board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null,
+        },
+        [PowerIds.CookieKid] = StrikeOf(PowerIds.CookieKid),
     };
+
+    private static Strike StrikeOf(int id) => Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
 
     /// <summary>The power that waits for a cell; 0 for none.</summary>
     public int ArmedPower { get; private set; }
@@ -69,7 +52,7 @@ public partial class GameProcess
         }
 
         var isLesson = board.TaughtPower == id;
-        if (!(isLesson ? TaughtPowers : Powers).TryGetValue(id, out var power) || power.Helps?.Invoke(board) == false) return;
+        if ((isLesson ? TaughtPowers.GetValueOrDefault(id) : Power.Of(id)?.Strike) is not { } power || power.Helps?.Invoke(board) == false) return;
         if (screen.isPowerInUse)
         {
             if (ArmedPower == id && power.CanBePutBack && InputController.canInput) PutBack();
@@ -124,7 +107,7 @@ public partial class GameProcess
         if (id == 0 || RuleOf(id, isLesson).Helps?.Invoke(GamePlay.instance!) == false || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
         ArmedPower = 0;
         if (!isLesson) Take(id);
-        if (RuleOf(id, isLesson).Counter is { } counter) UserProfile.instance.UpdateLevelField(counter, 1);
+        if (RuleOf(id, isLesson).IsCounted) UserProfile.instance.CountUse(id);
     }
 
     /// <summary>Uses a power without asking whether the player has it.</summary>
@@ -139,10 +122,10 @@ public partial class GameProcess
     }
 
     /// <summary>A strike that nobody has to aim.</summary>
-    internal IEnumerator<Wait> Strike(int id, BlockManager cell)
+    internal IEnumerator<Wait> StrikeAt(int id, BlockManager cell)
     {
-        if (id == PowerIds.FillTray) UserProfile.instance.UpdateLevelField(Field.FillTray, 1);
-        return Play(Powers[id], cell);
+        if (id == PowerIds.FillTray) UserProfile.instance.CountUse(id);
+        return Play(StrikeOf(id), cell);
     }
 
     internal BlockManager? PickForStrike(int id)
@@ -158,11 +141,14 @@ public partial class GameProcess
     /// <summary>There is something on this board that it can be used on.</summary>
     internal bool IsOfUse(int id) => id == PowerIds.Rocket
         ? GamePlay.instance!.IsOpen(Objective.BossHealth)
-        : Powers[id].Helps?.Invoke(GamePlay.instance!) != false && CellsFor(id, false).Count > 0;
+        : StrikeOf(id).Helps?.Invoke(GamePlay.instance!) != false && CellsFor(id, false).Count > 0;
 
-    private static Power RuleOf(int id, bool isLesson) => (isLesson ? TaughtPowers : Powers)[id];
+    private static Strike RuleOf(int id, bool isLesson) => isLesson ? TaughtPowers[id] : StrikeOf(id);
 
-    private IEnumerator<Wait> Play(Power power, BlockManager cell)
+    /// <summary>How the power strikes that waits for its cell.</summary>
+    internal Strike ArmedStrike => RuleOf(ArmedPower, isTaught);
+
+    private IEnumerator<Wait> Play(Strike power, BlockManager cell)
     {
         var board = GamePlay.instance!;
         GamePlayUI.instance!.isPowerInUse = true;
@@ -171,7 +157,7 @@ public partial class GameProcess
         if (Lesson != null) Lesson.StopPointing();
         InputController.instance.DisableInput();
         if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
-        yield return board.StartRoutine(power.Strike(board, cell));
+        yield return board.StartRoutine(power.Play(board, cell));
         if (power.StrikesInTheDark) board.StartRoutine(board.endTapToGeneratePowerAnim());
         // The lesson opens the input as it goes.
         board.EndPowerLesson();
@@ -244,10 +230,6 @@ public partial class GameProcess
     }
 
     private static void ShowCount(int id) => GamePlayUI.instance!.setGamePowerTextCount(id, false, false);
-
-    private static bool IsOnBoard(BlockManager cell) => cell._BlockType >= CellCode.FirstCell;
-
-    private static bool HoldsFlower(BlockManager cell) => cell.IsPlayable && GamePlay.HoldsKind(cell, ObjectKind.Flower);
 
     private static bool HoldsCounted(BlockManager cell) => cell.IsPlayable && cell._Candy != null
         && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Pretzel or ObjectKind.WaterDrop;

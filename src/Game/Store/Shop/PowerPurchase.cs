@@ -8,10 +8,7 @@ namespace Pelloria.Game;
 public sealed class PowerPurchase : Component, IWindow
 {
     private const float CloseDelay = 0.3f;
-    private const int UsualPrice = 50, PowerCountToAdd = 3;
-
-    /// <summary>In coins.</summary>
-    private static readonly Dictionary<int, int> Prices = new() { [1] = 42, [2] = 30, [3] = 50, [4] = 44, [5] = 44, [6] = 36, [7] = 35, [8] = 25, [9] = 30, [10] = 30 };
+    private const int PowerCountToAdd = 3;
 
     public int Power_Id;
 
@@ -20,7 +17,7 @@ public sealed class PowerPurchase : Component, IWindow
 
     private bool isOver;
 
-    private int Price => Prices.GetValueOrDefault(Power_Id, UsualPrice);
+    private int Price => Power.Of(Power_Id)?.PriceOfThree ?? Power.UsualPriceOfThree;
 
     bool IWindow.HoldsLevel => true;
 

@@ -16,21 +16,6 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>Buyers see the larger packs first.</summary>
     private static readonly int[] OrderForNew = [0, 1, 2, 3, 4, 5], OrderForBuyers = [4, 3, 1, 0, 2, 5];
 
-    private static readonly Dictionary<int, string> PowerNames = new()
-    {
-        [1] = "Sugar Surge",
-        [2] = "Scoop Power",
-        [3] = "Swap Power",
-        [4] = "Glacier Maker",
-        [5] = "Rocket Power",
-        [6] = "Plus Power",
-        [7] = "Rainbow",
-        [8] = "Bomb + Plus",
-        [9] = "Rocket Pop",
-        [10] = "Bomb + Stripe",
-        [11] = "Cookie Breaker Power",
-    };
-
     /// <summary>Where the shop was opened from. Set before it opens.</summary>
     public static string lastScreen = "";
 
@@ -71,7 +56,7 @@ public class ShopScreen : SellingScreen, IWindow
     {
         ScreenNames.EpisodeScreen => "Episode",
         nameof(LifeScreen) => "Life",
-        _ when lastScreen.StartsWith(PowerPlace, StringComparison.Ordinal) => PowerNames.GetValueOrDefault(PowerOf(lastScreen), ""),
+        _ when lastScreen.StartsWith(PowerPlace, StringComparison.Ordinal) => Power.Of(PowerOf(lastScreen))?.ShopName ?? "",
         _ => lastScreen,
     };
 

@@ -17,9 +17,9 @@ public sealed class BoostWindowTests : WindowPlayTest
         List<string> lacking = [];
         foreach (var (name, id) in typeof(PowerIds).GetFields().Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!)).Where(power => power.Id != PowerIds.Swap))
         {
-            Need(UserProfile.instance.GetPowerDetails(id) is not null, "row in UserData.xml");
+            Need(UserProfile.instance.GetPowerDetails(id) is not null, "row in Power.cs");
             if (window.Find($"{menu}{id}") is not null) continue;
-            Need(Screen.powerId.Contains(id), "button in BoostScreen.tpl, or place in GamePlayUI.powerId");
+            Need(Screen.powerId.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
             Need(Screen.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
             Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.CookieKid, "level that opens it");
             Need(Templates.Load("UIScreeens/PowerPurchase_Gameplay")!.Spawn(Window).Require<PowerPurchase_Gameplay>().powerData.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),

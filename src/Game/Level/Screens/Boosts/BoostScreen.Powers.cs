@@ -32,7 +32,7 @@ public partial class BoostScreen
     /// <summary>Bought since the window opened, with their prices.</summary>
     public Dictionary<int, int> purchasedPowers = [];
 
-    private static IEnumerable<int> Powers => Boost.All.Select(boost => boost.Id);
+    private static IEnumerable<int> Powers => Power.Boosts.Select(boost => boost.Id);
 
     protected override void OnCreate()
     {
@@ -200,8 +200,8 @@ public partial class BoostScreen
 
     private int PriceOf(int power)
     {
-        var place = Array.FindIndex(Boost.All, boost => boost.Id == power);
-        return place < powerCostValues.Count ? powerCostValues[place] : Boost.All[place].Price;
+        var place = Array.FindIndex(Power.Boosts, boost => boost.Id == power);
+        return place < powerCostValues.Count ? powerCostValues[place] : Power.Boosts[place].Boost!.Price;
     }
 
     private static bool IsOpen(int power) => Settings.GetInt(PowerStatus.Key(power)) != 0;

@@ -1,0 +1,175 @@
+using Pelloria.Engine;
+using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the player can have in stock to make a level easier: a power of the bar strikes while it is played, a boost is chosen before it.
+/// Boosts come onto the board in the order of these rows, and the bar and all draws go by it.
+/// </summary>
+/// <param name="Id">From <see cref="PowerIds"/>. The button is called "Power-" and this.</param>
+/// <param name="Label">For people who read the player's file.</param>
+internal sealed record Power(int Id, string Label)
+{
+    /// <summary>What three of one cost while no level is played.</summary>
+    internal const int UsualPriceOfThree = 50;
+
+    /// <summary>Goes with special objects, but for this level.</summary>
+    private const int LevelWithoutBreaker = 81;
+
+    internal static readonly Power[] All =
+    [
+        new(PowerIds.Bomb, "Plus One Power")
+        {
+            Reward = GameRewardType.BombPower, Item = VirtualItem.BombPower, Met = (11, 10), PriceOfThree = 42, ShopName = "Sugar Surge",
+            Column = new(Field.BombPower, d => d.BombPower, (d, v) => d.BombPower = v),
+            IsInBar = board => !HasFlowers(board),
+            Strike = new(GamePlay.TakesBomb, (board, cell) => board.OnWrapPower(cell)) { Lights = Strike.Everything, IsHeard = true },
+        },
+        new(PowerIds.Hammer, "Hammer Power")
+        {
+            Reward = GameRewardType.HammerPower, Item = VirtualItem.Scoop, Met = (17, 16), PriceOfThree = 30, ShopName = "Scoop Power",
+            Column = new(Field.HammerPower, d => d.HammerPower, (d, v) => d.HammerPower = v),
+            IsInBar = _ => true,
+            Strike = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell)) { StrikesInTheDark = true },
+        },
+        new(PowerIds.Swap, "Swap Power") { Reward = null, Item = null, Met = null },
+        new(PowerIds.FillTray, "Fill Tray Power")
+        {
+            Reward = GameRewardType.FillTray, Item = VirtualItem.FillTray, Met = (23, 22), PriceOfThree = 44, ShopName = "Glacier Maker",
+            Column = new(Field.FillTray, d => d.FillTray, (d, v) => d.FillTray = v),
+            IsInBar = board => board.IsOpen(Objective.Tray),
+            Strike = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell))
+            {
+                Helps = board => board.Trays.flowerContainer.Count > 0, Wobbles = cell => cell._Block.Find("root"),
+            },
+        },
+        new(PowerIds.Rocket, "Rocket Power")
+        {
+            // It needs no cell: GameProcess lets it fly at the boss.
+            Reward = GameRewardType.RocketPower, Item = null, Met = (14, 14), PriceOfThree = 44,
+            IsInBar = board => board.IsOpen(Objective.BossHealth),
+        },
+        new(PowerIds.RocketBox, "Bomb Power")
+        {
+            Reward = GameRewardType.RocketBoxPower, Item = VirtualItem.RocketBoxPower, Met = (28, 27), PriceOfThree = 36, ShopName = "Plus Power",
+            Column = new(Field.RocketBoxPower, d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
+            IsInBar = _ => true,
+            Strike = new(Strike.IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell)) { Lights = Strike.Everything, IsHeard = true },
+        },
+        new(PowerIds.Rainbow, "Rainbow")
+        {
+            Reward = GameRewardType.Rainbow, Item = VirtualItem.RainbowIceCream, Met = (8, 0), PriceOfThree = 35,
+            Column = new(Field.RainbowPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
+            Boost = new(12, board => board.GetNoramalBlockCounts() > 0, (board, isGift) => board.PlaceColourBomb(isGift)),
+        },
+        new(PowerIds.PlusThreeMoves, "Bomb-Plus")
+        {
+            Reward = GameRewardType.PlusThreeMoves, Item = VirtualItem.PlusThreeMoves, Met = (13, 0), PriceOfThree = 25, ShopName = "Bomb + Plus",
+            Column = new(Field.ThreeMoves, d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
+            Boost = new(8, _ => true, (board, isGift) => board.PlaceMoves(isGift)),
+        },
+        new(PowerIds.RocketPop, "Rocket")
+        {
+            Reward = GameRewardType.Rocket, Item = VirtualItem.RocketPop, Met = (15, 0), PriceOfThree = 30, ShopName = "Rocket Pop",
+            Column = new(Field.RocketPop, d => d.RocketPop, (d, v) => d.RocketPop = v),
+            Boost = new(10, board => board.CanHitBoss, (board, _) => board.OnRocketPopPower()) { WaitsForPlace = false },
+        },
+        new(PowerIds.BombPlusStripe, "Bomb-Stripe")
+        {
+            Reward = GameRewardType.BombStripe, Item = VirtualItem.BombPlusStripe, Met = (25, 0), PriceOfThree = 30, ShopName = "Bomb + Stripe",
+            Column = new(Field.BombPlusStripe, d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
+            Boost = new(10, board => board.FindPair() is not null, (board, isGift) => board.PlaceBombAndStripe(isGift)),
+        },
+        new(PowerIds.CookieKid, "Rorevu Zizoz Power")
+        {
+            Reward = GameRewardType.CookieKid, Item = null, Met = null, ShopName = "Cookie Breaker Power", IsInTotals = false,
+            IsInBar = HasFlowers,
+            Strike = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell)) { Helps = board => board.IsOpen(Objective.SpecialObjects) },
+        },
+    ];
+
+    internal static readonly Power[] Boosts = Array.FindAll(All, power => power.Boost is not null);
+
+    /// <summary>None for a number that is no power's: some windows ask before they know one.</summary>
+    internal static Power? Of(int id) => Array.Find(All, power => power.Id == id);
+
+    // ---- Its facts ----
+
+    /// <summary>The prize that brings it; null if none does.</summary>
+    internal required GameRewardType? Reward { get; init; }
+
+    /// <summary>What reports call it when it is bought in a level; null if they don't speak of it.</summary>
+    internal required VirtualItem? Item { get; init; }
+
+    /// <summary>Gifts may hold it from this newest level on, or from when that one is played (0 for no such level); null for never.</summary>
+    internal required (int Newest, int Played)? Met { get; init; }
+
+    /// <summary>In coins, outside of levels. While one is played, PowerPurchase_Gameplay.tpl says the price.</summary>
+    internal int PriceOfThree { get; private init; } = UsualPriceOfThree;
+
+    /// <summary>What reports call it when the shop was opened for it.</summary>
+    internal string ShopName { get => field ?? Label; private init; }
+
+    /// <summary>Where levels' records count it. Most need none: all uses are counted together, too.</summary>
+    internal LevelColumn? Column { get; private init; }
+
+    internal bool IsInTotals { get; private init; } = true;
+
+    /// <summary>Whether a level has it in the bar; null for boosts.</summary>
+    internal Func<GamePlay, bool>? IsInBar { get; private init; }
+
+    /// <summary>What it does to a cell that the player taps.</summary>
+    internal Strike? Strike { get; private init; }
+
+    /// <summary>What it does before the first move.</summary>
+    internal Boost? Boost { get; private init; }
+
+    // ---- Flowers take the watering can instead of the bomb ----
+
+    private static bool HasFlowers(GamePlay board) => board.IsOpen(Objective.SpecialObjects) && UserProfile.CurrentLevel != LevelWithoutBreaker;
+
+    private static bool HoldsFlower(BlockManager cell) => cell.IsPlayable && GamePlay.HoldsKind(cell, ObjectKind.Flower);
+}
+
+/// <summary>A column of the levels' records: "2_1" for two in stock, and one used.</summary>
+internal sealed record LevelColumn(Field Field, Func<LevelData, string> Get, Action<LevelData, string> Set);
+
+/// <param name="Price">In coins. A window can have prices of its own.</param>
+/// <param name="Fits">Whether this board has a place for it now.</param>
+/// <param name="Place">Puts it there; a gift (true) comes out of a box.</param>
+internal sealed record Boost(int Price, Func<GamePlay, bool> Fits, Func<GamePlay, bool, IEnumerator<Wait>> Place)
+{
+    /// <summary>The next moves may make a place for it. A boss comes with the level or not at all.</summary>
+    internal bool WaitsForPlace { get; init; } = true;
+}
+
+/// <param name="Fits">Cells that it can be used on.</param>
+/// <param name="Play">What it does there. The end of the move follows by itself.</param>
+internal sealed record Strike(Func<BlockManager, bool> Fits, Func<GamePlay, BlockManager, IEnumerator<Wait>> Play)
+{
+    /// <summary>Whether it is of any use in this level, or on this board.</summary>
+    internal Func<GamePlay, bool>? Helps { get; init; }
+
+    /// <summary>Cells that light up while the player aims.</summary>
+    internal Func<BlockManager, bool> Lights { get => field ?? Fits; init; }
+
+    /// <summary>What wobbles on a cell that lights up, if anything does.</summary>
+    internal Func<BlockManager, SceneObject?> Wobbles { get; init; } = GamePlay.SweetToStrike;
+
+    internal bool IsHeard { get; init; }
+
+    /// <summary>A second tap on its button puts it back.</summary>
+    internal bool CanBePutBack { get; init; } = true;
+
+    /// <summary>The board stays dark until the blow has fallen.</summary>
+    internal bool StrikesInTheDark { get; init; }
+
+    /// <summary>What a lesson gives away for once is not.</summary>
+    internal bool IsCounted { get; init; } = true;
+
+    internal static bool IsOnBoard(BlockManager cell) => cell._BlockType >= CellCode.FirstCell;
+
+    /// <summary>All that is more than ground: covers and large things can be struck as well.</summary>
+    internal static bool Everything(BlockManager cell) => cell.IsPlayable ? cell._Candy != null : IsOnBoard(cell);
+}
