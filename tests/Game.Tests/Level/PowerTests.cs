@@ -340,6 +340,38 @@ public sealed class PowerTests : StageTest
         Assert.False(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
     }
 
+    /// <summary>Explained once, in a quiet moment; in later levels the badges are there by themselves.</summary>
+    [Fact]
+    public void The_clips_for_used_up_powers_offer_themselves()
+    {
+        Play(10);
+        UserProfile.SetLastUnlokedLevel(1);
+        GetClip();
+        UserProfile.SetLastUnlokedLevel(10);
+        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0, false);
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance, false, false);
+        Profile.UpdateLevelData(new LevelData { LevelNo = 10, LevelRetry = 3 }, true, "");
+        using (Board.Busy.For("a move"))
+        {
+            Screen.EnableTouchAfterGameLoads();
+            Stage.Run(3);
+            Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
+        }
+
+        Stage.Run(0.1f);
+        Assert.True(Screen.PowerVideoHelp.ActiveSelf && !InputController.canInput);
+        Stage.Run(1);
+        Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
+        Stage.Run(2);
+        Screen.SetPowerCounts();
+        Assert.False(HasBadge());
+        Screen.EnableTouchAfterGameLoads();
+        Stage.Run(1);
+        Assert.True(HasBadge() && Screen.TakesTouches);
+
+        static bool HasBadge() => Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf;
+    }
+
     [Fact]
     public void A_rocket_that_beats_the_boss_wins_the_level_whatever_else_is_open()
     {

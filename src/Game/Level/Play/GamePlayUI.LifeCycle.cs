@@ -81,7 +81,11 @@ public partial class GamePlayUI
     }
 
     /// <summary>From now on the back key, the pause button and the powers answer.</summary>
-    public void EnableTouchAfterGameLoads() => enableTouchAfterGameLoading = true;
+    public void EnableTouchAfterGameLoads()
+    {
+        enableTouchAfterGameLoading = true;
+        StartRoutine(nameof(OfferClipsForPowers));
+    }
 
     /// <summary>Those who make levels film them, without buttons.</summary>
     internal static bool IsRecorded => Settings.GetText("isVideoRecordEnabled", "false") == "true";
@@ -114,6 +118,7 @@ public partial class GamePlayUI
         SelectedPowerId = -1;
         awaitedClip = null;
         StopRoutine(nameof(SetPowerComboHelp));
+        StopRoutine(nameof(OfferClipsForPowers));
         ExplainCombo(false);
         Show(PowerComboButton, false);
         Show(freePowerButton, false);

@@ -14,6 +14,15 @@ public partial class GamePlayUI
 
     private IDisposable? videoHelp;
 
+    /// <summary>As soon as the player has a free hand: the level may still be opening, or a lesson running.</summary>
+    public IEnumerator<Wait> OfferClipsForPowers()
+    {
+        while (!MayAsk) yield return Wait.Frame;
+        EnableVideoButtonOnPowers();
+        // Its button lies over the board.
+        if (PowerVideoHelp is { ActiveSelf: true }) InputController.instance.DisableInputForSurprise();
+    }
+
     public void EnableVideoButtonOnPowers()
     {
         if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreePower) || !CheckForWatchVideoPopup()
