@@ -4,7 +4,8 @@ BoostScreen stretch
   + WindowTransition doAnimateOnDespawn removeOnDespawn=false
   + {component} levelTitle=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
       ObjectiveRootContainer=SafeArea/BoostScreen-Content/MainContent/goals powerContainer=SafeArea/BoostScreen-Content/MainContent/power-panel
-      btnVideo=SafeArea/BoostScreen-Content/MainContent/btn-video txtInvitation=SafeArea/BoostScreen-Content/MainContent/txt-boosts
+      btnVideo=SafeArea/BoostScreen-Content/MainContent/btn-video watchVideoHelp=SafeArea/BoostScreen-Content/MainContent/video-help
+      txtInvitation=SafeArea/BoostScreen-Content/MainContent/txt-boosts
       powerTapSound=powerTapSound birdSound=birdSound
   + ResetHardLevelDesign MainContent=SafeArea/BoostScreen-Content/MainContent/frame CloseButton=SafeArea/BoostScreen-Content/MainContent/btn-close
       LevelHeader=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header txtHard=SafeArea/BoostScreen-Content/MainContent/txt-hard
@@ -95,4 +96,22 @@ BoostScreen stretch
             + ImageView sprite=gift keepAspect takesTouches=false
           vid bottomright size=34,36 pos=-10,10
             + ImageView sprite=badge-video takesTouches=false
+        # Darkens all but that button, once, and says what it is for. Nearer, so that it also covers what follows the window.
+        video-help inactive bottom size=80,84 pos=220,106,-10
+          + watchVideoHelp btnVideo=../btn-video flashParticle=shine
+          dark center size=10000,10000
+            + ImageView sprite=black-backlay
+            + Button click=OnBackgroundPressed pressedLook=false
+            + PreparedTween kind=Fade amount=0 isFrom time=0.2 autoPlay
+          box center size=370,130 pos=0,78 pivot=0.83,0
+            + PreparedTween kind=Scale to=0.5,0.5,1 isFrom time=0.35 ease=OutBack autoPlay
+            ground stretch
+              + ImageView sprite=speech-box takesTouches=false
+            tag bottom size=48,44 pos=110,-8 scale=-1,1,1
+              + ImageView sprite=speech-tail takesTouches=false
+            txt-help stretch margin=26,16,26,26
+              + TextView fontSize=34 smallestSize=20 wrap color=#7a2a8a
+              + LocaleText_uGUI txtID=help_video_boost
+          shine center size=1,1
+            + ParticleView effect=sparkel
     use Interface/FriendScores name=friends

@@ -37,6 +37,32 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.Empty(lacking);
     }
 
+    /// <summary>An old level is played again by those who know the window, and at 7 the boosts themselves are explained.</summary>
+    [Theory]
+    [InlineData(12, 12, true)]
+    [InlineData(12, 11, false)]
+    [InlineData(7, 7, false)]
+    public void The_gift_beside_play_is_explained_once_on_the_newest_level(int newest, int level, bool isExplained)
+    {
+        OpenMap(newest);
+        Settings.Delete(BoostScreen.VideoHelpKey);
+        PrepareClip(isWatched: true);
+        OpenLevelWindow(level);
+        Stage.Run(1);
+        Assert.Equal(isExplained, Boosts.watchVideoHelp!.ActiveSelf);
+        if (!isExplained) return;
+        Until(() => InputController.canInput);
+        // What lies below is not pressed.
+        new SimplePlayer(Stage, Stage.Random).Press("btn-play");
+        Stage.Run(0.5f);
+        Assert.False(Boosts.watchVideoHelp.ActiveSelf);
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        OpenLevelWindow(level);
+        Stage.Run(1);
+        Assert.False(Boosts.watchVideoHelp.ActiveSelf);
+    }
+
     [Fact]
     public void A_boost_is_bought_by_a_tap_and_given_back_by_the_next()
     {

@@ -71,6 +71,7 @@ public partial class BoostScreen
         ShowBoostHelpNo = 5;
         ShowVideoButton();
         if (UserProfile.LastUnlokedLevel == HelpLevel && UserProfile.CurrentLevel == HelpLevel) PlanBoostHelp();
+        else PlanVideoHelp();
     }
 
     public void SetPowerData(int powerNumber)

@@ -10,6 +10,8 @@ public partial class BoostScreen
     /// <summary>A clip has been watched, and no level has begun since: the game may have been closed in between.</summary>
     private const string OwedKey = "BoostForClipOwed";
 
+    internal const string VideoHelpKey = "BoostVideoHelpShown";
+
     public SceneObject? btnVideo, watchVideoHelp;
 
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
@@ -21,6 +23,25 @@ public partial class BoostScreen
     {
         var isOffered = Powers.Any(IsOpen) && AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.BoostScreen);
         if (btnVideo != null) btnVideo.SetActive(isOffered);
+    }
+
+    /// <summary>Says once what the button is for, to those who go on to a new level.</summary>
+    private void PlanVideoHelp()
+    {
+        StopRoutine(nameof(ExplainVideo));
+        if (watchVideoHelp != null && UserProfile.CurrentLevel == LastLevel && !Settings.Has(VideoHelpKey) && btnVideo is { ActiveSelf: true })
+            StartRoutine(nameof(ExplainVideo));
+    }
+
+    public IEnumerator<Wait> ExplainVideo()
+    {
+        InputController.instance.DisableInput();
+        yield return Wait.Seconds(BoostHelpDelay);
+        InputController.instance.EnableInput();
+        Settings.SetInt(VideoHelpKey, 1);
+        ShowVideoHelp();
+        // Any tap takes it away.
+        InputController.instance.DisableInputForSurprise();
     }
 
     public void ShowVideoHelp()
