@@ -65,8 +65,11 @@ public sealed class GamePlayUITextAnimation : Component
     /// <summary>Only the first showing draws a picture.</summary>
     public bool doChangeImage;
 
+    /// <summary>The word that was drawn.</summary>
     [Names(NameOf.Nothing)]
     public string img_name = "";
+
+    internal bool IsMouthwatering => img_name == "MouthWatering";
 
     protected override void OnEnable()
     {

@@ -111,7 +111,7 @@ public partial class GamePlay
         yield return Wait.Seconds(2.5f);
     }
 
-    private IEnumerator<Wait> ShowBanner(GamePlayUI screen)
+    internal IEnumerator<Wait> ShowBanner(GamePlayUI screen)
     {
         var orientation = OrientationDetector.instance.currentOrientation;
         var name = orientation == OrientationDetector.LandscapeLeft ? "sugar crush landscape" : "sugar crush potrait";
@@ -125,8 +125,10 @@ public partial class GamePlay
             Destroy(banner, 4);
         }
 
-        StartClip(GamePlaySounds.instance.scrumptiousSound, 0.4f);
-        StartClip(GamePlaySounds.instance.levelCompleteSatisfactionSound);
+        var sounds = GamePlaySounds.instance;
+        var isMouthwatering = banner != null && banner.Require<GamePlayUITextAnimation>().IsMouthwatering;
+        StartClip(isMouthwatering ? sounds.mouthwateringSound : sounds.scrumptiousSound, 0.4f);
+        StartClip(sounds.levelCompleteSatisfactionSound);
         yield return Wait.Seconds(1.5f);
     }
 

@@ -44,6 +44,26 @@ public sealed class HeardTests : WindowPlayTest
         HasHeard("LevelUnlock2");
     }
 
+    /// <summary>The greater word comes four times in ten.</summary>
+    [Fact]
+    public void The_word_over_a_won_level_is_the_one_that_is_spoken()
+    {
+        OpenMap(12);
+        StartLevel();
+        for (HashSet<string> words = []; words.Count < 2;)
+        {
+            Listen();
+            Play.StartRoutine(Play.ShowBanner(Screen));
+            Stage.Run(2);
+            var banner = Screen.Object.Require("mouth watering animation");
+            var word = banner.Require("Image-Tag-Bg/Image-Congratulations").Require<ImageView>().Sprite;
+            Assert.Equal(word == "praise-mouthwatering" ? "mouthwateringSound" : "scrumptiousSound", Assert.Single(heard, clip => clip is "mouthwateringSound" or "scrumptiousSound"));
+            Component.Destroy(banner);
+            words.Add(word);
+            Stage.Run(0.1f);
+        }
+    }
+
     [Fact]
     public void A_lost_level_has_its_tune()
     {
