@@ -19,6 +19,9 @@ EpisodeScreen stretch
     + SafeArea
     positionObject center size=2,2
     Top-Panel topwide size=0,100 pos=0,-50
+      # The map's entrance, upright and wide.
+      + PreparedTween id=EPI-1 kind=AnchorMove to=0,110 isFrom time=0.7 ease=OutBack
+      + PreparedTween id=EPI-1-L kind=AnchorMove to=0,110 isFrom time=0.7 ease=OutBack
       life-button-panel topleft size=196,56 pos=140,-48
         + LifePanel txtLives=btn-life/Image-heart/txt-lives txtRefillTime=btn-life/txt-time lifeBtn=btn-life addBtn=Image-add
         btn-life stretch

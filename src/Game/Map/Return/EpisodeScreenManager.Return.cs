@@ -174,7 +174,7 @@ public partial class EpisodeScreenManager
     }
 
     /// <summary>Plays the prepared tweens of the map that have this id; wide windows have some of their own.</summary>
-    private void RestartTweens(string id)
+    internal void RestartTweens(string id)
     {
         if (OrientationDetector.IsWide) id += "-L";
         foreach (var tween in Object.GetAllBelow<PreparedTween>(true))

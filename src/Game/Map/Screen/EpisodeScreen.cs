@@ -159,6 +159,7 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     public IEnumerator<Wait> Start()
     {
         while (!isGameLoaded) yield return Wait.Frame;
+        if (!hasStarted && !IsEvent) StartRoutine(ComeIn());
         hasStarted = true;
         ShowTesterFields();
         GameUIController.instance.ActivateParticleSpawner();
@@ -169,6 +170,16 @@ public sealed partial class EpisodeScreen : Component, INavigationController
         var offers = OfferController.Instance;
         if (!offers.isOfferCountDownStarted && !offers.isOfferAvailable) Show(OfferContainer, false);
         else if (OfferContainer != null) CallLater(nameof(SetAndEnableOfferButton), 0.1f);
+    }
+
+    /// <summary>The header stays above the window until the title has left.</summary>
+    private static IEnumerator<Wait> ComeIn()
+    {
+        do
+        {
+            if (Map != null) Map.RestartTweens("EPI-1");
+            yield return Wait.Frame;
+        } while (Stage.Current.FindAll<LoadingScreen_New>().Count > 0);
     }
 
     public void UpdateFriendsdata() => FacebookManager.instance.GetAppRequestData();
