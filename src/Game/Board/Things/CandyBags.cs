@@ -79,6 +79,8 @@ public sealed class CandyBags : ThingOnBoard
         setCandyScale(Candy);
     }
 
+    internal void Forget(SceneObject bag) => CandybagContainer.Remove(bag);
+
     // ---- Hits ----
 
     /// <summary>A bag loses one of its wrappers; the last one gone, it turns three sweets into special ones.</summary>
@@ -92,7 +94,7 @@ public sealed class CandyBags : ThingOnBoard
         }
 
         candyBagCounter++;
-        CandybagContainer.Remove(_Candy);
+        Forget(_Candy);
         Board.UpdateCandyCounter(b, false);
         Board.UpdateNewCandyCounter(b, false);
         b._Candy = null;
@@ -278,7 +280,7 @@ public sealed class CandyBags : ThingOnBoard
         yield return Wait.Seconds(0.1f);
         if (exit.Find("twister_collect") is { } flash) StartRoutine(teleportFlash(flash));
         yield return Wait.Seconds(0.4f);
-        CandybagContainer.Remove(bag);
+        Forget(bag);
         ClearCell(cell, bag, shrinks: false);
         BringBack(colour, health);
     }

@@ -88,8 +88,10 @@ public sealed class Counters : ThingOnBoard
     private void Count(ObjectHit hit)
     {
         AddPoints(2500, hit.Cell);
-        counterObjContainer.Remove(hit.Candy);
+        Forget(hit.Candy);
     }
+
+    internal void Forget(SceneObject counter) => counterObjContainer.Remove(counter);
 
     /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
     internal IEnumerator<Wait> CounterObjectDestroyAnimation()
@@ -171,7 +173,7 @@ public sealed class Counters : ThingOnBoard
 
     private void Burst(SceneObject counter)
     {
-        counterObjContainer.Remove(counter);
+        Forget(counter);
         if (returnBlockForCandy(counter) is not { } cell) return;
         var (isBig, colour) = (counter.Find(BigMark) != null, Digits(counter.Colour()));
         if (!isBig) ParticleSpawner.ParticlePool.Spawn($"counter_{colour}_blast", position: counter.Position);

@@ -42,6 +42,9 @@ public sealed class Frogs : ThingOnBoard
         (cell => cell._RightDownAdjacentBlock, 5), (cell => cell._LeftDownAdjacentBlock, 6),
     ];
 
+    /// <summary>They don't slide down behind a frog: others jump for themselves, and large things would be torn apart.</summary>
+    private static readonly KindSet LeftBehind = new(ObjectKind.Frog, ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
+
     /// <summary>Moves between two steps of the frogs; -1 is every move.</summary>
     private int rockInterval;
 
@@ -126,7 +129,7 @@ public sealed class Frogs : ThingOnBoard
         endBlock._Candy = frog;
         startBlock._Candy = null;
         startBlock._BlockType = CellCode.Emptied(startBlock._BlockType);
-        StartRoutine(RecycleThisCandy(displaced, false));
+        if (displaced != null) Swallow(displaced);
         RefillBehind(startBlock, endBlock, way);
         // The board looks for matches before the frog has landed.
         affectedBlockTemp.AddOnce(startBlock);
@@ -134,6 +137,16 @@ public sealed class Frogs : ThingOnBoard
 
         yield return Wait.Seconds(0.5f);
         if (frog != null && frog.IsKind(ObjectKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
+    }
+
+    /// <summary>What it was is forgotten: the same object comes back as a sweet, or as anything else.</summary>
+    private void Swallow(SceneObject displaced)
+    {
+        Board.Counters.Forget(displaced);
+        Board.IceBags.Forget(displaced);
+        Board.CandyBags.Forget(displaced);
+        Board.JellyMonsters.Forget(displaced);
+        StartRoutine(RecycleThisCandy(displaced, false));
     }
 
     /// <summary>A frog that has jumped upwards stands in the way of what would fall into its old cell.</summary>
@@ -146,7 +159,7 @@ public sealed class Frogs : ThingOnBoard
         }
 
         if (way != Up) return;
-        if (taken._UpAdjacentBlock is not { IsPlayable: true } above || above._Candy == null || HoldsKind(above, ObjectKind.Frog))
+        if (taken._UpAdjacentBlock is not { IsPlayable: true } above || above._Candy == null || LeftBehind.Has(above._Candy.Kind()))
         {
             Board.AddNewCandySideFill(left);
             return;

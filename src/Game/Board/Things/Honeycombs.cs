@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
 public sealed class Honeycombs : ThingOnBoard
 {
-    internal static Thing Row => new(Stays | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff)
+    internal static Thing Row => new(Stays | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | StopsWalkers)
     {
         Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.Honeycombs.shapedHCCounter, board => ref board.Honeycombs.ShapedHCTxt)],
     };

@@ -202,14 +202,22 @@ public sealed partial class IceBags
 
     // ---- Off the board ----
 
+    /// <returns>Whether it was on the board.</returns>
+    internal bool Forget(SceneObject bag)
+    {
+        if (!colorDiamondContainer.Remove(bag)) return false;
+        var colour = bag.Colour();
+        if (!colorDiamondContainer.Exists(other => other != null && other.Colour() == colour)) IcebagColorsForPlusOne.Remove(colour);
+        return true;
+    }
+
     /// <summary>A bag on its exit is packed as a gift and flies to its row.</summary>
     private IEnumerator<Wait> myDiamondCollect(SceneObject g)
     {
         InTheAir.Add(g);
         yield return Wait.Seconds(0.2f);
-        if (g == null || returnBlockForCandy(g) is not { } cell || !colorDiamondContainer.Remove(g)) yield break;
+        if (g == null || returnBlockForCandy(g) is not { } cell || !Forget(g)) yield break;
         var colour = g.Colour();
-        if (!colorDiamondContainer.Exists(other => other != null && other.Colour() == colour)) IcebagColorsForPlusOne.Remove(colour);
         var gift = Templates.Load("Prefabs/GamePlay/colorDiamond")?.Spawn(Object);
         if (gift != null) yield return StartRoutine(PackGift(gift, cell, colour));
         InTheAir.Land(g);

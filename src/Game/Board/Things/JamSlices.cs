@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class JamSlices : ThingOnBoard
 {
     internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
-        | HoldsIceBags | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff)
+        | HoldsIceBags | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | StopsWalkers)
     {
         Hit = AtOnce((board, hit) => board.JamSlices.case59(hit.Cell, hit.Candy, false, NoColour)),
         HitBeside = AtOnce((board, hit) => board.JamSlices.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),

@@ -87,11 +87,17 @@ public sealed class JellyMonsters : ThingOnBoard
     private void TriggerMonster(SceneObject monster, string trigger) =>
         Trigger(monster.Find(Walker), BodyOf(IsWalkingDown(monster)), trigger);
 
+    internal void Forget(SceneObject monster)
+    {
+        movingDownObjectList.Remove(monster);
+        movingUpObjectList.Remove(monster);
+    }
+
     private IEnumerator<Wait> case39(BlockManager b, SceneObject _Candy)
     {
         movingObjectCounter++;
-        var walksDown = movingDownObjectList.Remove(_Candy);
-        if (!walksDown) movingUpObjectList.Remove(_Candy);
+        var walksDown = IsWalkingDown(_Candy);
+        Forget(_Candy);
         if (IsOrdered(OrderId.JellyMonster))
         {
             var template = (walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(_Candy.Colour());
@@ -166,8 +172,7 @@ public sealed class JellyMonsters : ThingOnBoard
         flying.DoScale(1, 0.75f).SetDelay(0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.1f);
 
-        movingDownObjectList.Remove(monster);
-        movingUpObjectList.Remove(monster);
+        Forget(monster);
         ClearCell(cell, monster, shrinks: false);
         saucer.LocalScale = new Vector3(0, 0, 1);
         yield return Wait.Seconds(0.8f);
