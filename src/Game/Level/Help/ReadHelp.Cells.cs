@@ -12,10 +12,10 @@ public partial class ReadHelp
     /// </summary>
     private static readonly (int Level, string Child, float Lifted, float Down)[] ExtraObjects =
     [
-        (23, "glow-for-power(Clone)", -2, -0.1f),
-        (23, "glow-for-power (bottom)(Clone)", -2, -0.1f),
-        (23, "plus_smoke (bottom)(Clone)", -2, -0.1f),
-        (23, "plus_smoke(top)(Clone)", -2, -0.1f),
+        (23, "glow-for-power", -2, -0.1f),
+        (23, "glow-for-power (bottom)", -2, -0.1f),
+        (23, "plus_smoke (bottom)", -2, -0.1f),
+        (23, "plus_smoke(top)", -2, -0.1f),
         (31, "teleport", float.NaN, float.NaN),
         (33, "FrozenFruit", -2, -1),
         (51, BlockManager.Tile, -2, 0),
