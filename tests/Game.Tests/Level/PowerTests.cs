@@ -64,6 +64,34 @@ public sealed class PowerTests : StageTest
         Assert.Equal((moves, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.isPowerInUse));
     }
 
+    /// <summary>The clock runs out, or what was still flying meets the last goal.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_power_that_is_armed_when_the_level_ends_is_put_back(bool isWon)
+    {
+        Play(10);
+        var stock = Profile.GetPowerCount(PowerIds.Hammer);
+        Tap(PowerIds.Hammer);
+        Assert.True(CanBePutBack(PowerIds.Hammer) && Board.BlackBgDynamic != null);
+        if (isWon)
+        {
+            Array.Clear(Board.objectives);
+            Board.StartRoutine(Board.CloseIfWon());
+        }
+        else
+        {
+            (Board.mode, Board.timeCounter) = (GamePlay.TimeMode, 1);
+            Board.startTimer();
+        }
+
+        Stage.Run(2.5f);
+        Assert.Equal((isWon, !isWon), (Board.askedOnce, GameProcess.instance!.levelResultCalled));
+        Assert.DoesNotContain((string[])["Image-rays", "put-back"], part => Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf);
+        Assert.Equal((0, stock, true), (GameProcess.instance.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.BlackBgDynamic == null));
+        Assert.False(InputController.canInput);
+    }
+
     [Fact]
     public void A_finger_that_rests_while_the_device_is_turned_uses_no_power()
     {

@@ -46,6 +46,7 @@ public partial class GameProcess
     private IEnumerator<Wait> Lose()
     {
         if (combopowerused && LevelReader.HasFewerMoves) AddTo(ComboLossesKey);
+        PutArmedBack();
         yield return Wait.Frame;
         InputController.instance.DisableInput();
         var boss = BossAnimationController.instance;

@@ -70,6 +70,12 @@ public partial class GameProcess
         ShowCount(id);
     }
 
+    /// <summary>The level has ended meanwhile: its darkness, its card and the light on the button would stay.</summary>
+    internal void PutArmedBack()
+    {
+        if (ArmedPower != 0) PutBack();
+    }
+
     private void PutBack()
     {
         var (id, board) = (ArmedPower, GamePlay.instance!);
