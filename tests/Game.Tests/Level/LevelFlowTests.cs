@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using Pelloria.Game.Tests.Levels;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
@@ -151,6 +152,35 @@ public sealed class LevelFlowTests : StageTest
         Assert.True(GamePlay.instance == null && GameProcess.instance == null);
         Assert.False(flying.ActiveInTree, "a sweet in flight stays on the screen without its board");
         Assert.Equal("Regular-12_3", Record.RemainingObjectives);
+    }
+
+    /// <summary>A tray takes twelve drops, three for each of its quarters.</summary>
+    [Fact]
+    public void What_is_left_of_a_tray_goes_into_the_record()
+    {
+        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")));
+        Stage.Run(9);
+        Screen.OnLevelQuit(0);
+        while (Top != "LevelFail") Stage.Step();
+        Assert.Equal("Regular-1_4", Record.RemainingObjectives);
+    }
+
+    [Fact]
+    public void The_next_level_finds_the_icon_of_a_collected_cake_as_small_as_before()
+    {
+        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "locker-cake.xml")));
+        Stage.Run(9);
+        var icon = Screen.ObjectiveRoot!.Children[0].Require(ObjectiveRow.Icon);
+        for (var hit = 0; hit < 2; hit++)
+        {
+            CaseActions.Start(Play, new CaseLine(0, "hit", ["0,3"]));
+            Stage.Run(5);
+        }
+
+        Assert.Equal(1.3f, icon.LocalScale.X, 2);
+        Screen.OnLevelQuit(0);
+        while (Top != "LevelFail") Stage.Step();
+        Assert.Equal(Vector3.One, icon.LocalScale);
     }
 
     [Theory]

@@ -14,19 +14,20 @@ public partial class GameProcess
 
     public void RemoveBoardData()
     {
+        var (board, screen) = (GamePlay.instance, GamePlayUI.instance!);
+        // As long as the trays are there: they know how many drops they still need.
+        if (board != null) NoteWhatIsLeft(board, screen);
         foreach (var container in (SceneObject?[])[_BlockRoot, _CandyRoot, _Temp, _GarbaseRoot])
         {
             if (container == null) continue;
             foreach (var child in container.Children) Destroy(child);
         }
 
-        var (board, screen) = (GamePlay.instance, GamePlayUI.instance!);
         if (board != null)
         {
             foreach (var stick in board.groupOfStick)
                 if (stick._Stick != null) Destroy(stick._Stick!);
             board.groupOfStick.Clear();
-            NoteWhatIsLeft(board, screen);
         }
 
         FreeRows(screen.ObjectiveRoot, row =>
@@ -38,7 +39,12 @@ public partial class GameProcess
                 count.SetActive(true);
             }
 
-            if (row.Find(ObjectiveRow.Icon) is { } icon && icon.Get<ImageView>() is { } image) image.Color = Color.White;
+            if (row.Find(ObjectiveRow.Icon) is { } icon)
+            {
+                icon.LocalScale = Vector3.One;
+                if (icon.Get<ImageView>() is { } image) image.Color = Color.White;
+            }
+
             row.ShowPart(ObjectiveRow.Tick, false);
         });
         if (gameBoard != null && gameBoard.Find("levelCompleteLoop") is { } loop) Destroy(loop);
