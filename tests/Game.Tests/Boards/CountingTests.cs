@@ -22,6 +22,18 @@ public sealed class CountingTests : BoardTest
         Assert.Equal(word == "2" ? expected : 0, board.candy2Display);
     }
 
+    /// <summary>The count may be up to date while the number on the screen is not.</summary>
+    [Fact]
+    public void When_the_board_rests_each_colour_shows_what_is_left()
+    {
+        var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders 2=10");
+        board.candy3Txt!.Text = "10";
+        board.candy3Counter = board.candy3Display = 1;
+        board.StartRoutine(board.afterMove(false, false));
+        Stage.Run(1.5f);
+        Assert.Equal("9", board.candy3Txt.Text);
+    }
+
     [Fact]
     public void What_one_jar_does_not_need_goes_to_the_next()
     {

@@ -35,9 +35,7 @@ public partial class GamePlay
         if (!InputController.canInput || gameOver || gameComplete) yield break;
         foreach (var order in orderNo.Where(order => order <= OrderId.Candy7))
         {
-            ref var landed = ref Landed[order](this);
-            if (landed == Order.All[order].Counter(this)) continue;
-            landed = Order.All[order].Counter(this);
+            Landed[order](this) = Order.All[order].Counter(this);
             displayOrderTxt(BoardObject.CandyName(order + 1));
         }
     }
