@@ -35,6 +35,16 @@ public sealed class CandyFlightTests : BoardTest
     }
 
     [Fact]
+    public void A_copy_that_lands_after_its_board_has_gone_leaves_its_smoke_behind()
+    {
+        var board = Build("3 2\n3 4\norders 2=10");
+        board.collectAnim(At("0,0"));
+        EngineObject.Destroy(board);
+        Stage.Run(1);
+        Assert.Empty(ParticleSpawner.ParticlePool.Spawn("Candy_1")!.Children);
+    }
+
+    [Fact]
     public void What_is_left_of_a_bag_covers_the_old_one_and_flies_to_its_icon()
     {
         var board = Build("1 2 1\n3 5:37:1 4\n2 1 3\norders 45=3");

@@ -41,7 +41,7 @@ public partial class GamePlay
     internal Action Landing(SceneObject flying, Action arrival) => () =>
     {
         InTheAir.Land(flying);
-        if (this == null) ParticleSpawner.ParticlePool.Despawn(flying);
+        if (this == null) ReturnCopy(flying);
         else arrival();
     };
 
