@@ -1,3 +1,4 @@
+using System.Globalization;
 using Amazon.Runtime;
 using Amazon.S3;
 using Amazon.S3.Model;
@@ -105,6 +106,29 @@ public sealed class CloudTests
         var fault = await Assert.ThrowsAsync<NotDoneException>(identity.Get);
         Assert.Equal((Outcome.Refused, false), (fault.Outcome, fault.Message.Contains(id)));
         Directory.Delete(folder, true);
+    }
+
+    /// <summary>The service refuses whatever was signed more than five minutes off its own time.</summary>
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(1)]
+    public async Task A_machine_whose_clock_is_hours_off_is_answered(int hoursAhead)
+    {
+        using var server = new BareServer();
+        server.Answer = request =>
+        {
+            var now = DateTime.UtcNow.AddHours(-hoursAhead);
+            if (request.Contains("GetCredentialsForIdentity")) return BareServer.Json($$"""{ "Credentials": { "AccessKeyId": "KEY", "SecretKey": "SECRET", "SessionToken": "TOKEN", "Expiration": {{new DateTimeOffset(now.AddHours(1)).ToUnixTimeSeconds()}} } }""");
+            if (request.Contains("GetId")) return BareServer.Json("""{"IdentityId":"us-west-2:11111111-2222-3333-4444-555555555555"}""");
+            var signed = request.Split("\r\n").First(line => line.StartsWith("X-Amz-Date:", StringComparison.OrdinalIgnoreCase)).Split(' ')[1];
+            var off = DateTime.ParseExact(signed, "yyyyMMdd'T'HHmmss'Z'", CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal) - now;
+            if (off.Duration() < TimeSpan.FromMinutes(5)) return BareServer.Json(Page);
+            return BareServer.Json($$"""{"__type":"com.amazon.coral.service#InvalidSignatureException","message":"Signature {{(off < TimeSpan.Zero ? "expired" : "not yet current")}}: {{signed}} is now {{(off < TimeSpan.Zero ? "earlier" : "later")}} than {{now.AddMinutes(off < TimeSpan.Zero ? -5 : 5):yyyyMMdd'T'HHmmss'Z'}} ({{now:yyyyMMdd'T'HHmmss'Z'}} {{(off < TimeSpan.Zero ? '-' : '+')}} 5 min.)"}""", 400)
+                .Replace("Connection:", $"Date: {now:R}\r\nConnection:");
+        };
+        var settings = new CloudSettings(Emulators.Region, "the-pool", server.Address, server.Address);
+        using var cloud = new DynamoTables(settings, new PoolIdentity(settings, null).Keys(), () => 0);
+        for (var time = 0; time < 3; time++) Assert.Single((await cloud.Scan("PL_UserProfile")).Rows);
     }
 
     private static async Task Ends(Outcome expected, Func<Task> request) =>

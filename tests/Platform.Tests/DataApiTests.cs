@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Xunit;
 
 namespace Pelloria.Platform.Tests;
@@ -52,6 +53,39 @@ public sealed class DataApiTests : IDisposable
         Assert.Equal("a+b %41 \"ü\" {}", (await client.Load(Table, Key))!.Text("UserName"));
         using var body = JsonDocument.Parse(server.Content);
         Assert.Equal(["data", "uid", "env"], body.RootElement.EnumerateObject().Select(member => member.Name));
+    }
+
+    /// <summary>Pages are short for slow lines. Not every server knows of that, or of the next page.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    public async Task All_rows_of_a_player_come_in_pages(bool endsPages, bool tellsNext)
+    {
+        const int levels = 600;
+        using var bare = new BareServer();
+        bare.Answer = request =>
+        {
+            if (request.Contains("api_c.php")) return BareServer.Json("""{"response":{"result":{"token":"t","identity":"api:11111111-2222-3333-4444-555555555555"}}}""");
+            if (!request.Contains("api2.php")) return BareServer.Json("1234");
+            var data = JsonNode.Parse(request[(request.IndexOf("\r\n\r\n", StringComparison.Ordinal) + 4)..])!["data"]!;
+            var first = data["ExclusiveStartKey"]?["LevelNo"]?["N"]?.GetValue<string>() is { } last ? int.Parse(last) - 1 : levels;
+            var count = Math.Min(endsPages && data["Limit"] is { } limit ? limit.GetValue<int>() : levels, first);
+            var rows = Enumerable.Range(first - count + 1, count).Reverse().Select(level => $$"""{"Unique_Id":{"S":"me"},"LevelNo":{"N":"{{level}}"} }""").ToArray();
+            var next = tellsNext && first > count ? $$""","LastEvaluatedKey":{{rows[^1]}}""" : "";
+            return BareServer.Json($$"""{"response":{"result":[{{string.Join(',', rows)}}]{{next}} } }""");
+        };
+        using var client = Client(bare.Address);
+        List<int> found = [];
+        Row? from = null;
+        do
+        {
+            var page = await client.Query("PL_LevelData", null, new Row { ["Unique_Id"] = "me" }, from);
+            found.AddRange(page.Rows.Select(row => row.Number("LevelNo")));
+            from = page.Next;
+        }
+        while (from is not null);
+        Assert.Equal(Enumerable.Range(1, levels).Reverse(), found);
     }
 
     [Fact]

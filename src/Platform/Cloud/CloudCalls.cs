@@ -6,11 +6,22 @@ namespace Pelloria.Platform;
 /// <summary>What failures of the cloud's packages mean.</summary>
 internal static class CloudCalls
 {
-    internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call)
+    /// <summary>Rows of one player on a page. Ever so far on the road, a slow line brings them in time.</summary>
+    internal const int RowsOfPage = 250;
+
+    /// <summary>They last an hour, and are renewed before. Counted on this machine's clock: what the service's says means nothing there if one of them is wrong.</summary>
+    internal static readonly TimeSpan KeysLast = TimeSpan.FromMinutes(45);
+
+    internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call, bool isAgain = false)
     {
         try
         {
             return await call().ConfigureAwait(false);
+        }
+        catch (AmazonServiceException e) when (!isAgain && e.ErrorCode is "InvalidSignatureException" or "RequestTimeTooSkewed")
+        {
+            // This machine's clock is wrong. The package has learned by how much from the refusal, and signs by that from now on.
+            return await Guarded(what, call, true).ConfigureAwait(false);
         }
         catch (ConditionalCheckFailedException e)
         {

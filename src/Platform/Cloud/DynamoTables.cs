@@ -84,16 +84,18 @@ public sealed class DynamoTables : ITables, IDisposable
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) => CloudCalls.Guarded(table, async () =>
     {
         var words = new Expression();
+        var listed = CloudTables.Find(table).Listed;
         var answer = await client.QueryAsync(new QueryRequest
         {
             TableName = table,
             IndexName = index,
             KeyConditionExpression = string.Join(" AND ", key.Select(one => $"{words.Name(one.Key)} = {words.Value(one.Value)}")),
+            ProjectionExpression = listed.Count > 0 ? string.Join(", ", listed.Select(words.Name)) : null,
             ExpressionAttributeNames = words.Names,
             ExpressionAttributeValues = words.Values,
             ScanIndexForward = false,
             ExclusiveStartKey = from is null ? null : ToItem(from),
-            Limit = Limit,
+            Limit = Limit ?? CloudCalls.RowsOfPage,
         }).ConfigureAwait(false);
         return ToPage(answer.Items, answer.LastEvaluatedKey);
     });

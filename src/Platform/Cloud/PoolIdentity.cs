@@ -53,9 +53,8 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IIden
         {
             var id = await identity.Get().ConfigureAwait(false);
             var keys = (await identity.Call("GetCredentialsForIdentity", new { IdentityId = id }).ConfigureAwait(false)).GetProperty("Credentials");
-            var until = DateTimeOffset.FromUnixTimeMilliseconds((long)(keys.GetProperty("Expiration").GetDouble() * 1000)).UtcDateTime;
             return new CredentialsRefreshState(
-                new ImmutableCredentials(keys.GetProperty("AccessKeyId").GetString(), keys.GetProperty("SecretKey").GetString(), keys.GetProperty("SessionToken").GetString()), until);
+                new ImmutableCredentials(keys.GetProperty("AccessKeyId").GetString(), keys.GetProperty("SecretKey").GetString(), keys.GetProperty("SessionToken").GetString()), DateTime.UtcNow + CloudCalls.KeysLast);
         }
     }
 

@@ -14,7 +14,7 @@ public sealed partial class AwsPhp
     /// <summary>Attributes whose names mean something else in a condition.</summary>
     private static readonly string[] ReservedNames = ["Rank", "Value", "Name", "Status"];
 
-    public async Task<Row?> Load(string table, Row key) => (await Query(table, null, key).ConfigureAwait(false)).Rows.FirstOrDefault();
+    public async Task<Row?> Load(string table, Row key) => (await Query(table, null, key, null, 0).ConfigureAwait(false)).Rows.FirstOrDefault();
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
     {
@@ -40,7 +40,19 @@ public sealed partial class AwsPhp
         if (DataApiCall.TextOf(reply["status"]) != "200") throw new NotDoneException(Outcome.Refused, "data service: nothing was deleted");
     }
 
-    public Task<Page> Query(string table, string? index, Row key, Row? from = null)
+    public async Task<Page> Query(string table, string? index, Row key, Row? from = null)
+    {
+        var page = await Query(table, index, key, from, CloudCalls.RowsOfPage).ConfigureAwait(false);
+        // A server that ends the page there, but does not say where the next one begins, would hide the rest.
+        return page.Next is null && page.Rows.Count == CloudCalls.RowsOfPage ? await Query(table, index, key, from, 0).ConfigureAwait(false) : page;
+    }
+
+    /// <param name="table">Which one.</param>
+    /// <param name="index">Another way to its rows.</param>
+    /// <param name="key">Whose rows.</param>
+    /// <param name="from">Where the page begins.</param>
+    /// <param name="most">Rows of the page, with what lists are read for; 0 for whole rows, and as many as there are.</param>
+    private Task<Page> Query(string table, string? index, Row key, Row? from, int most)
     {
         var (data, names, values) = (new JsonObject { ["TableName"] = table }, new JsonObject(), new JsonObject());
         if (!string.IsNullOrEmpty(index)) data["IndexName"] = index;
@@ -53,6 +65,12 @@ public sealed partial class AwsPhp
         data["ScanIndexForward"] = false;
         // What was written a moment ago is seen; an index always follows later.
         if (index is null) data["ConsistentRead"] = true;
+        if (most > 0)
+        {
+            data["Limit"] = most;
+            if (CloudTables.Find(table).Listed is { Count: > 0 } listed) data["ProjectionExpression"] = string.Join(',', listed);
+        }
+
         return Read(QueryScript, data, names, values, from);
     }
 

@@ -23,7 +23,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
 {
     private const int ShortestRegion = 3;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(300), KeysLast = TimeSpan.FromMinutes(45), LinksLast = TimeSpan.FromDays(2);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(300), LinksLast = TimeSpan.FromDays(2);
 
     private readonly DataApiSettings settings = settings;
     private readonly RestEnvironment environment = environment;
@@ -110,7 +110,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
             var proof = await DataApiCall.Proof(cloud.client, root, cloud.settings.Text).ConfigureAwait(false);
             var reply = DataApiCall.Read(await DataApiCall.Send(cloud.client, HttpMethod.Post, new Uri(root, "api_token.php"), proof).ConfigureAwait(false));
             string Part(string name) => DataApiCall.TextOf(reply[name]) is { Length: > 0 } text ? text : throw new NotDoneException(Outcome.Refused, "data service: no keys were given");
-            return new CredentialsRefreshState(new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")), DateTime.UtcNow + KeysLast);
+            return new CredentialsRefreshState(new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")), DateTime.UtcNow + CloudCalls.KeysLast);
         }
     }
 }
