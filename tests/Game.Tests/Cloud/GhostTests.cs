@@ -1,3 +1,4 @@
+using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
@@ -186,6 +187,53 @@ public sealed class GhostTests : CloudTest
         Sweets.GetUsersList();
         Stage.Run(1);
         Assert.Equal(("runs 150", 150), (State, Place(Id).Number("Score")));
+    }
+
+    /// <summary>Stands before the tables: what a list says of the player is some time old.</summary>
+    public class LateIndex : DispatchProxy
+    {
+        private ITables tables = null!;
+
+        internal int? Shown { get; set; }
+
+        internal int Writes { get; private set; }
+
+        internal static LateIndex Begin()
+        {
+            var made = (LateIndex)Create<ITables, LateIndex>();
+            made.tables = Online.Current.Services.Tables;
+            Online.Current.Services.Tables = (ITables)(object)made;
+            return made;
+        }
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args)
+        {
+            if (method!.Name == nameof(ITables.Update) && args![0] is Slots) Writes++;
+            var answer = method.Invoke(tables, args);
+            if (answer is Task<Page> page && args![1] is string && Shown is { } score)
+                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.uniqueId)) row["Score"] = score;
+            return answer;
+        }
+    }
+
+    [Fact]
+    public void Points_are_told_once_however_late_the_list_is_and_again_if_another_device_has_written_less()
+    {
+        Join();
+        var index = LateIndex.Begin();
+        index.Shown = 0;
+        Win(20);
+        Stage.Run(20);
+        index.Shown = null;
+        Sweets.GetUsersList();
+        Stage.Run(120);
+        Assert.Equal((1, 20), (index.Writes, Place(Id).Number("Score")));
+        var place = Place(Id);
+        place["Score"] = 7;
+        Put(Slots, place);
+        Sweets.GetUsersList();
+        Stage.Run(1);
+        Assert.Equal(("runs 20", 20), (State, Place(Id).Number("Score")));
     }
 
     [Fact]

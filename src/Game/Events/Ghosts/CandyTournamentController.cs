@@ -61,6 +61,21 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
 
     protected override void SendScore() => Cloud.UpdateCandyTournamentScore(TournamentTotalScore, IdText);
 
+    /// <summary>Seconds. The list comes from an index, which may lag behind what the cloud has confirmed.</summary>
+    private const double IndexLag = 60;
+
+    private (int Score, double Time) told;
+
+    internal void OnTold(int score)
+    {
+        told = (score, Stage.Current.RealTime);
+        GetUsersList();
+    }
+
+    /// <summary>If another device has written less meanwhile, a later list shows it.</summary>
+    protected override bool IsOutdated(TournamentPlayersDetails row) =>
+        base.IsOutdated(row) && (told.Score < TournamentTotalScore || Stage.Current.RealTime - told.Time > IndexLag);
+
     protected override void SendClaim(Action<DataBaseManager.RequestStatus> answer) => Cloud.UpdateCandyTournamentClaimStatus(IdText, answer);
 
     protected override void OnPlaceTaken()

@@ -124,7 +124,7 @@ public sealed partial class DataBaseManager
 
     public void UpdateCandyTournamentScore(int score, string tournamentId)
     {
-        if (MayAsk) Count("Score", CandySlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score)], CandyTournamentController.Instance.GetUsersList);
+        if (MayAsk) Count("Score", CandySlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score)], () => CandyTournamentController.Instance.OnTold(score));
     }
 
     public void UpdateCandyTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback) => TakePrize(CandySlotTable, tournamentId, callback);
