@@ -120,8 +120,25 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
         Assert.Equal((3, 11), (StarsInCloud(10), UserProfile.LastUnlokedLevel));
     }
 
-    private static double? StarsInCloud(int level) =>
-        Online.Current.Services.Tables.Load("PL_LevelData", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["LevelNo"] = level }).GetAwaiter().GetResult()?.Number("LevelStar");
+    [Theory]
+    [InlineData("offline")]
+    [InlineData("fail 1 save profile")]
+    public void Spent_coins_that_the_network_missed_are_told_soon(string fault)
+    {
+        OpenMap(10, coins: 50);
+        Stage.Run(20);
+        Online.Switches.Read(fault);
+        UserProfile.DeductCurrency(30, true, false);
+        Stage.Run(2);
+        Online.Switches.Offline = false;
+        Stage.Run(15);
+        Assert.Equal(20, RowOf("PL_UserProfile", [])?.Number("Gold"));
+    }
+
+    private static double? StarsInCloud(int level) => RowOf("PL_LevelData", new Row { ["LevelNo"] = level })?.Number("LevelStar");
+
+    private static Row? RowOf(string table, Row key) =>
+        Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.uniqueId }).GetAwaiter().GetResult();
 
     /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play".</summary>
     [Theory]

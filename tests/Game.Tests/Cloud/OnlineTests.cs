@@ -74,6 +74,21 @@ public sealed class OnlineTests : StageTest
         Assert.Equal(["web 5", "late Done"], told);
     }
 
+    /// <summary>The player's coins travel with a request that also brings something.</summary>
+    [Fact]
+    public void A_game_that_is_closed_lets_the_profile_arrive()
+    {
+        var arrived = false;
+        PlayerFiles.Current.Flush();
+        Online.Ask("save profile", async _ =>
+        {
+            await Task.Delay(300);
+            return arrived = true;
+        }, patience: Patience.Quick, isWrite: true);
+        Stage.Dispose();
+        Assert.True(arrived);
+    }
+
     [Fact]
     public void An_answer_that_fails_ends_only_itself()
     {

@@ -19,8 +19,7 @@ public sealed partial class DataBaseManager
 
         void Send()
         {
-            // The next synchronisation brings it.
-            if (!Internet.IsReachable) isSyncInProgress = true;
+            if (!Internet.IsReachable) NoteUntold(updatedLevelData.LevelNo);
             if (MayAsk && !WaitsForUser(Send) && !WaitsForId(Send)) SaveLevel(updatedLevelData, true);
         }
     }
@@ -31,14 +30,14 @@ public sealed partial class DataBaseManager
         if (Internet.IsReachable && !WaitsForUser(() => InsertLevelData(levelData))) SaveLevel(levelData, false);
     }
 
-    private void SaveLevel(LevelData record, bool looksFirst)
+    private void SaveLevel(LevelData record, bool looksFirst, int repeats = 0)
     {
         if (ErasureRequest.IsDue) return;
         var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
         var row = RowOf(record, None);
         foreach (var (name, value) in key) row[name] = value;
         var fresh = Records.ToRow(new LevelData());
-        Online.Ask("save level", async services =>
+        AskAgain("save level", async services =>
         {
             if (looksFirst && await services.Tables.Load(LevelTable, key).ConfigureAwait(false) is { } stored)
             {
@@ -52,10 +51,13 @@ public sealed partial class DataBaseManager
             }
 
             await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
-        }, answer =>
+            return true;
+        }, ForPlayer<Answer<bool>>(answer =>
         {
-            if (this != null && !answer.IsDone) isSyncInProgress = true;
-        });
+            if (!answer.IsDone) NoteUntold(record.LevelNo);
+            // What else has failed may arrive now, too.
+            else if (untoldLevels.Remove(record.LevelNo)) CatchUp.LookSoon();
+        }), repeats);
     }
 
     /// <param name="record">Of this device.</param>
@@ -83,6 +85,7 @@ public sealed partial class DataBaseManager
         var player = UserProfile.uniqueId;
         while (loopStart < numbers.Count)
         {
+            var left = numbers[loopStart..];
             var end = Math.Min(loopStart + RowsAtOnce, numbers.Count);
             var rows = numbers[loopStart..end].Where(records.ContainsKey)
                 .Select(number => new Row(RowOf(records[number], "0")) { ["Unique_Id"] = player, ["LevelNo"] = number }).ToArray();
@@ -93,7 +96,7 @@ public sealed partial class DataBaseManager
             {
                 if (this == null || player != UserProfile.uniqueId) return;
                 if (answer.IsDone) UploadUserLevelDataHelper(numbers, records, end);
-                else isSyncInProgress = true;
+                else NoteUntold(left);
             });
             return;
         }
@@ -114,6 +117,38 @@ public sealed partial class DataBaseManager
                 ["LevelStar"] = Math.Max(one.Mine.LevelStar, one.Theirs?.LevelStar ?? 0),
             });
         foreach (var batch in rows.Chunk(RowsAtOnce)) await tables.Put(LevelTable, batch).ConfigureAwait(false);
+    }
+
+    // ---- What has not arrived ----
+
+    /// <summary>Levels whose results the account lacks. Those of before the start are found by the first synchronisation.</summary>
+    private readonly HashSet<int> untoldLevels = [];
+
+    /// <summary>The player's row does not say yet what this device last had to say.</summary>
+    private bool isProfileUntold;
+
+    internal bool HasUntold => (isProfileUntold || untoldLevels.Count > 0) && !ErasureRequest.IsDue;
+
+    private void NoteUntold(params IEnumerable<int> levels)
+    {
+        var known = untoldLevels.Count;
+        untoldLevels.UnionWith(levels);
+        if (untoldLevels.Count > known) CatchUp.LookSoon();
+    }
+
+    private void NoteProfile(bool isTold)
+    {
+        if (isTold == isProfileUntold) CatchUp.LookSoon();
+        isProfileUntold = !isTold;
+    }
+
+    /// <summary>Saves them again, each level by itself: where every fourth request is lost, many in one would never arrive.</summary>
+    internal void TellUntold()
+    {
+        foreach (var level in untoldLevels.Take(RowsAtOnce).ToArray())
+            if (UserProfile.instance.GetLevelData(level, "") is { } record) SaveLevel(record, true, MostRepeats);
+            else untoldLevels.Remove(level);
+        if (isProfileUntold) UpdateUserProfileData(false, null, false);
     }
 
     // ---- The end of a synchronisation ----

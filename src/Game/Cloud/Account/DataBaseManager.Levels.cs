@@ -119,6 +119,8 @@ public sealed partial class DataBaseManager
     public void CompareServerLevels()
     {
         isCompareServerLevelCalled = true;
+        // All that the account lacks is found here.
+        untoldLevels.Clear();
         var player = UserProfile.uniqueId;
         if (UserProfile.LevelDetails.Count > 0) lastUnlockedBeforeSync = UserProfile.LevelDetails[^1].LevelNo;
         var open = FirstOpenLand;

@@ -46,13 +46,17 @@ public sealed partial class DataBaseManager
         Note(nameof(UpdateUserProfileData));
         if (!MayTell)
         {
+            NoteProfile(false);
             callback?.Invoke(RequestStatus.Exception);
             return;
         }
 
+        // Told anew, it is worth more tries.
+        var repeats = isProfileUntold ? MostRepeats : 0;
         if (WaitsForUser(() => UpdateUserProfileData(shouldUpdateRequest, callback, updateLastUnlockedLevelForcefully))) return;
         Tell("save profile", Report() with { Write = UpdatesOf(updateLastUnlockedLevelForcefully ? 1 : 0) }, answer =>
         {
+            NoteProfile(answer.IsDone);
             if (answer is { IsDone: true, Value: null })
             {
                 InsertUserProfileData(shouldUpdateRequest, null);
@@ -75,7 +79,7 @@ public sealed partial class DataBaseManager
             }
 
             callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception);
-        });
+        }, repeats);
     }
 
     // ---- Talking to the row ----
@@ -90,8 +94,8 @@ public sealed partial class DataBaseManager
         return new DeviceReport(UserProfile.uniqueId, ledger.Device, ledger.Known, ledger.Book, UserProfile.LastUnlokedLevel) { IsNew = ledger.IsNew };
     }
 
-    private void Tell(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered) =>
-        Exchange(what, report, rows => rows.Tell(report), answered);
+    private void Tell(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int repeats = 0) =>
+        Exchange(what, report, rows => rows.Tell(report), answered, repeats);
 
     /// <summary>Sends what is on disk here, and takes over what comes back before anybody else hears of it.</summary>
     private void Exchange(string what, DeviceReport report, Func<AccountRows, Task<AccountAnswer?>> talk, Action<Answer<AccountAnswer?>> answered, int repeats = 0)

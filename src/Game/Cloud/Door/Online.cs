@@ -44,8 +44,13 @@ public sealed partial class Online : StageService
     private readonly OnlineSwitches switches = new();
 
     /// <summary>Asks for something. Whoever answers checks that the object which asked is still there.</summary>
-    public static void Ask<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>>? answer = null, Patience patience = Patience.Short) =>
-        Current.Send(what, request, answer, patience, false);
+    /// <param name="what">A name, for testers.</param>
+    /// <param name="request">Runs beside the game.</param>
+    /// <param name="answer">Hears how it ended.</param>
+    /// <param name="patience">How long it may take.</param>
+    /// <param name="isWrite">It also tells something: a game that is closed waits for it a moment.</param>
+    public static void Ask<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>>? answer = null, Patience patience = Patience.Short, bool isWrite = false) =>
+        Current.Send(what, request, answer, patience, isWrite);
 
     /// <summary>Has something done.</summary>
     public static void Ask(string what, Func<Services, Task> request, Action<Answer<bool>>? answer = null, Patience patience = Patience.Short) =>

@@ -16,6 +16,9 @@ internal sealed class CatchUp
 
     private bool hasBegun;
 
+    /// <summary>How many sessions have begun since the start.</summary>
+    internal int Sessions { get; private set; }
+
     /// <summary>None before the first look: whatever else is on its way then has nothing to do with it.</summary>
     private float pause;
 
@@ -36,6 +39,7 @@ internal sealed class CatchUp
     internal void BeginSession()
     {
         DataBaseManager.instance.isSyncInProgress = hasBegun = true;
+        Sessions++;
         (pause, steady, lookUpsLeft) = (0, 0, LookUpsOfSession);
     }
 
@@ -59,7 +63,7 @@ internal sealed class CatchUp
         (quiet, idle) = Online.Current.OpenRequests == 0 ? (quiet + Clock.Step, idle + Clock.Step) : (0, idle);
         steady = Internet.IsReachable && (!isLookUpDue || IsPlayerFree) ? steady + Clock.Step : 0;
         var (lacksFriends, lacksProgress) = (hasAccount && social.LacksFriends, lacksAccount || cloud.isSyncInProgress);
-        var lacksNothing = !lacksProgress && !lacksFriends && !cloud.LacksEvents;
+        var lacksNothing = !lacksProgress && !lacksFriends && !cloud.LacksEvents && !cloud.HasUntold;
         // What is on its way may still fail. A network that comes and goes is no reason to ask less and less often.
         if ((lacksNothing && quiet > 0) || (pause > 0 && !Internet.IsReachable)) pause = FirstPause;
         if (lacksNothing) return;
@@ -72,6 +76,7 @@ internal sealed class CatchUp
         {
             if (lacksFriends) social.RefreshFriends();
             if (cloud.LacksEvents) cloud.CheckForTournaments();
+            if (cloud.HasUntold) cloud.TellUntold();
             return;
         }
 

@@ -90,7 +90,7 @@ public sealed partial class DataBaseManager
         {
             if (heard.Outcome == Outcome.Unreachable && repeats > 0 && this != null && asked == turn && Internet.IsReachable) AskAgain(what, request, answer, repeats - 1);
             else answer(heard);
-        });
+        }, isWrite: true);
     }
 
     /// <summary>Events that have begun and not ended. The order of these texts is that of the times.</summary>

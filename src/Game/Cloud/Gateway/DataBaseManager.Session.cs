@@ -74,6 +74,8 @@ public sealed partial class DataBaseManager
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.Resetdata();
         lstUserLocalLevelsData = [];
         lstUserServerLevelsData.Clear();
+        untoldLevels.Clear();
+        isProfileUntold = false;
         (lstUserIAPHistory, lstUserInAppTypes) = ([], []);
         DateForOfferTableRangeKey = "";
         var kept = LeavingPlayer.Find(uniqueId);

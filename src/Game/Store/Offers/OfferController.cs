@@ -58,8 +58,15 @@ public sealed class OfferController : Singleton<OfferController>
 
     // ---- Its phases ----
 
+    /// <summary>The session in which the player last heard that it is announced.</summary>
+    private int announcedIn;
+
+    /// <summary>Each synchronisation finds it announced; whoever plays on knows that.</summary>
     public void CallOfferCountDownStartedEvent()
     {
+        var session = DataBaseManager.instance.CatchUp.Sessions;
+        if (isOfferCountDownStarted && announcedIn == session) return;
+        announcedIn = session;
         isOfferCountDownStarted = isNews = true;
         Listeners.Call(OnOfferCountDownStarted);
     }
