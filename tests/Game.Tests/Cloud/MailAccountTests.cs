@@ -76,6 +76,8 @@ public sealed class MailAccountTests : DevicesTest
         Win(300, 3);
         Sync();
         var ann = UserProfile.uniqueId;
+        // Nor does she get into his if she thinks that she has an account.
+        Assert.Equal([Response.UserNotExists], Ask(() => Gateway.ForgotUserPassword(Ann)));
         Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann));
         Assert.False(Follow(his));
         Assert.Equal([Response.VerificationNotDone], LogIn(Ann));

@@ -250,16 +250,24 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((3, 9), State);
     }
 
-    /// <summary>A real cloud erases rows, and knows nothing of the names that this device offers to whoever logs in.</summary>
+    /// <summary>
+    /// The game may be closed for good as soon as the device has erased. A real cloud erases rows, and knows nothing of the names that this
+    /// device offers to whoever logs in.
+    /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_was_erased_elsewhere_is_not_offered_to_the_next_player(bool isAway)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Who_was_erased_is_not_offered_to_the_next_player(bool hasRealCloud, bool isAway)
     {
         Play(Shared);
-        var began = Time.UtcNow;
-        using var cloud = new World(new WorldOptions { Content = ContentFolder.At("online"), Clock = () => began });
-        Online.Current.Services.Tables = cloud.Tables;
+        var now = Time.UtcNow;
+        var began = new WorldOptions { Content = ContentFolder.At("online"), Clock = () => now };
+        using var cloud = new World(began);
+        if (hasRealCloud) Online.Current.Services.Tables = cloud.Tables;
+        // Sees what lies there, and erases nothing by itself.
+        using var onlooker = new World(began with { File = Online.Current.WorldFile });
         var ends = 0;
         PlayerErasure.StartAgain = () => ends++;
         Sync();
@@ -267,20 +275,21 @@ public sealed class NextPlayerTests : DevicesTest
         Enter("Ann");
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
+        var end = ErasureRequest.Deadline!.Value;
         if (isAway) Enter("Ben");
         Assert.Equal(["Ann", "Ben"], Names());
-        Time.Advance(9 * 24 * 3600);
+        Time.Advance((end - Time.UtcNow).TotalSeconds);
         ErasureRequest.Instance.Watch();
         Stage.Run(3);
         Assert.Equal(isAway ? 0 : 1, ends);
         Assert.Equal(["Ben"], Names());
 
-        static IEnumerable<string> Names() => Online.Current.World.People.Known("").Select(one => one.Person.Name);
+        IEnumerable<string> Names() => onlooker.People.Known("").Select(one => one.Person.Name);
 
         void Enter(string name)
         {
             FacebookManager.instance.Logout();
-            Online.Switches.LogsInAs = Online.Current.World.People.Known("").Select(one => one.Person).FirstOrDefault(one => one.Name == name) ?? new Person("", name, "neighbour-1");
+            Online.Switches.LogsInAs = onlooker.People.Known("").Select(one => one.Person).FirstOrDefault(one => one.Name == name) ?? new Person("", name, "neighbour-1");
             FacebookManager.instance.Login();
             Stage.Run(3);
             Sync();

@@ -195,7 +195,8 @@ public sealed partial class DataBaseManager
             if (!answer.IsDone) TellPasswordSent(UserCustomLoginResponse.ConnectionError);
             else if (answer.Value is not { } account) TellPasswordSent(UserCustomLoginResponse.UserNotExists);
             else if (account.Verified == 1) SendNewPasswordEmail(emailId);
-            else TellPasswordSent(UserCustomLoginResponse.VerificationNotDone);
+            // Somebody else may have mistyped their address: whoever confirmed that account now would share their progress.
+            else TellPasswordSent(account.Unique_Id == UserProfile.uniqueId ? UserCustomLoginResponse.VerificationNotDone : UserCustomLoginResponse.UserNotExists);
         });
 
     /// <summary>The server makes a new password and writes it into a letter.</summary>
