@@ -58,6 +58,23 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Assert.Equal(["Tournament", "League_Winner_Rewards"], Watch(120).Where(one => one is "Tournament" or "League_Winner_Rewards"));
     }
 
+    [Fact]
+    public void The_map_keeps_quiet_about_a_mistyped_prize_until_it_is_mended()
+    {
+        Join(5000);
+        Watch(8);
+        Write("Coins_100");
+        Time.Advance(Left + 1);
+        Assert.Equal([], Result(120));
+        Write("Coin_100");
+        Assert.Equal(["Tournament", "League_Winner_Rewards"], Result(400));
+
+        IEnumerable<string> Result(float time) => Watch(time).Where(one => one is "Tournament" or "League_Winner_Rewards");
+
+        static void Write(string prize) =>
+            Online.Current.Services.Tables.Save("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Bronze", ["Rank"] = 1, ["Rewards"] = prize }).Wait();
+    }
+
     [Theory]
     // The request has arrived; the tournament still runs, or is over.
     [InlineData(true, 1)]
