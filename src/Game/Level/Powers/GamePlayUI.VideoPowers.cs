@@ -20,7 +20,7 @@ public partial class GamePlayUI
         while (!MayAsk) yield return Wait.Frame;
         EnableVideoButtonOnPowers();
         // Its button lies over the board.
-        if (PowerVideoHelp is { ActiveSelf: true }) InputController.instance.DisableInputForSurprise();
+        if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) InputController.instance.DisableInputForSurprise();
     }
 
     public void EnableVideoButtonOnPowers()

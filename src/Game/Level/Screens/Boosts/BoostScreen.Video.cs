@@ -29,7 +29,7 @@ public partial class BoostScreen
     private void PlanVideoHelp()
     {
         StopRoutine(nameof(ExplainVideo));
-        if (watchVideoHelp != null && UserProfile.CurrentLevel == LastLevel && !Settings.Has(VideoHelpKey) && btnVideo is { ActiveSelf: true })
+        if (watchVideoHelp != null && UserProfile.CurrentLevel == LastLevel && !Settings.Has(VideoHelpKey) && btnVideo != null && btnVideo.ActiveSelf)
             StartRoutine(nameof(ExplainVideo));
     }
 
