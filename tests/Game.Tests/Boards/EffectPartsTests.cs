@@ -100,6 +100,54 @@ public sealed class EffectPartsTests : BoardTest
         Assert.Equal(("12,345", 1f), (text.Text, text.Object.LocalScale.X));
     }
 
+    /// <summary>In the middle of its way it is farthest from the straight line.</summary>
+    [Theory]
+    [InlineData(false, 1.2f, -0.6f, -2.5f, -2)]
+    [InlineData(true, 1, 0, 2.5f, 2.5f)]
+    public void Flights_of_other_editions_have_their_bows(bool isPower, float time, float aside, float least, float most)
+    {
+        var flying = new SceneObject("flying");
+        CurvedFlight flight = isPower ? flying.Add<SlerpPowerTrail>() : flying.Add<SlerpTest4>();
+        flight.startAnimation(default, new Vector3(4, 0, 0));
+        Stage.Run(time / 2);
+        Assert.Equal(2 + aside, flying.Position.X, 0.15f);
+        Assert.InRange(flying.Position.Y, least - 0.05f, most + 0.05f);
+        flying.SetActive(false);
+        Stage.Step();
+        Assert.Null(flying.Get<CurvedFlight>());
+    }
+
+    [Fact]
+    public void Points_grow_in_the_colour_of_their_sweet_and_give_themselves_back()
+    {
+        Build("1 2\n3 4");
+        var points = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
+        var text = points.Add<TextView>();
+        points.Add<scoreFadeOutAnim>().startAnimation("60", 6);
+        Assert.Equal(("60", Color.Parse("#ea1f2c")), (text.Text, text.Color));
+        Stage.Run(0.7f);
+        Assert.Equal(2, points.LocalScale.X, 0.01f);
+        Assert.True(points.ActiveSelf && text.Alpha < 1);
+        Stage.Run(0.2f);
+        Assert.False(points.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(2, "crown-1")]
+    [InlineData(4, "crown-2")]
+    [InlineData(5, "crown")]
+    public void The_crown_on_the_board_is_that_of_the_row_of_wins(int wins, string picture)
+    {
+        TrophyTournamentManager.Instance.TrophyStatusCount = wins;
+        var crown = new SceneObject("crown");
+        crown.SetActive(false);
+        crown.Add<SpriteView>();
+        var chooser = crown.Add<TrophySwitch>();
+        (chooser.TrophyObject, chooser.trophys) = (crown, ["crown-1", "crown-2", "crown"]);
+        crown.SetActive(true);
+        Assert.Equal(picture, crown.Require<SpriteView>().Sprite);
+    }
+
     [Fact]
     public void What_flies_at_the_boss_goes_aside_but_stays_in_the_window()
     {

@@ -24,6 +24,9 @@ public sealed class SlerpTest2() : CurvedFlight(1, (-0.6f, 0.6f), (2, 2.5f))
 /// <summary>A move that is left at the end of a level, from the counter to the board.</summary>
 public sealed class SlerpTest3() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0);
 
+/// <summary>Sinks in a bow to where it belongs. No effect of this edition flies so.</summary>
+public sealed class SlerpTest4() : CurvedFlight(1.2f, (-0.6f, -0.6f), (-2.5f, -2), 90);
+
 /// <summary>Candies and rockets that fly at the boss.</summary>
 public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
 {
@@ -126,6 +129,9 @@ public sealed class SlerpTestSpider() : CurvedFlight(1, default, (1.5f, 2.6f))
         yield break;
     }
 }
+
+/// <summary>A power that rises in a high bow. No power of this edition flies so.</summary>
+public sealed class SlerpPowerTrail() : CurvedFlight(1, default, (2.5f, 2.5f));
 
 /// <summary>A rocket on its way to a cell. Its trail outlives it a little.</summary>
 public sealed class SlerpTest_RocketBox() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3f, 2.3f), -90)

@@ -65,3 +65,19 @@ public sealed class ManagerTropyImage : Component
         imgToSet.Sprite = trophies.GetCurrentTrophyNO(true) switch { 3 => trophy_gold, 2 => trophy_silver, _ => trophy_bronze };
     }
 }
+
+/// <summary>The crown of the row of wins as the player has last seen it, on the board. No template of this edition holds it.</summary>
+public sealed class TrophySwitch : Component
+{
+    public SceneObject? TrophyObject;
+
+    /// <summary>Bronze, silver, gold.</summary>
+    [Names(NameOf.Picture)]
+    public List<string> trophys = [];
+
+    protected override void OnEnable()
+    {
+        if (TrophyObject == null || trophys.Count < 3) return;
+        TrophyObject.Require<SpriteView>().Sprite = trophys[TrophyTournamentManager.Instance.TrophyStatusCount switch { < 3 => 0, < 5 => 1, _ => 2 }];
+    }
+}

@@ -56,6 +56,37 @@ public sealed class WindowLookTests : WindowPlayTest
         Assert.False(stars.Require("star1").ActiveSelf);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_row_of_stars_ends_with_the_last_one_that_was_won(int won)
+    {
+        LevelComplete.win = new WonLevel(new LevelData(), "", true, 0, 0, 0, 0, 0) { Stars = won };
+        var row = Templates.Load("Effects/star_row")!.Spawn();
+        Stage.Run(0.5f);
+        Assert.Equal(0, Shown(2));
+        Stage.Run(2);
+        Assert.Equal([1, won > 1 ? 1 : 0, won > 2 ? 1 : 0], Enumerable.Range(1, 3).Select(Shown));
+
+        float Shown(int star) => row.Require($"star-{star}/star-active") is { ActiveSelf: true } shown ? shown.LocalScale.X : 0;
+    }
+
+    [Theory]
+    [InlineData("Star_Animation1", "Star2")]
+    [InlineData("Star_Animation_Root2", "Star3")]
+    public void A_star_lets_the_next_one_come(string name, string next)
+    {
+        var star = new SceneObject(name);
+        star.SetActive(false);
+        star.Add<StarAnimmation>();
+        var animator = star.Add<StateAnimator>();
+        animator.Animations = "starRow";
+        star.SetActive(true);
+        Stage.Run(0.5f);
+        Assert.True(animator.GetBool(next));
+    }
+
     [Fact]
     public void A_touch_on_the_offer_of_moves_shuts_the_input_for_a_moment()
     {

@@ -1,0 +1,10 @@
+# Stars of a won level that come in one after the other.
+star_row layer=9
+  + LevelCompleteStarAnimation
+  + SoundSource clip=starApear
+  + StateAnimator animations=starRow
+  repeat n=1..3
+    star-{n} at={(n-2)*1.3},0
+      + SpriteView sprite=star-empty size=1.2,1.2
+      star-active at=0,0,-0.01
+        + SpriteView sprite=star size=1.2,1.2
