@@ -1,8 +1,9 @@
 # The girl asks for a rating. yes and no: what the buttons call.
 with yes= no= close=CloseWindow
 use Interface/Window height=620 stage=290 id=txt_rateUs click={close}
-  img-girl top size=170,230 pos=0,-164
+  img-girl top pivot=0.5,0 size=170,230 pos=0,-279
     + ImageView sprite=girl-joy keepAspect takesTouches=false
+    + shakeHandAnim
   txt-question bottom size=470,90 pos=0,264
     + TextView fontSize=32 smallestSize=20 color=#8a2a5c wrap
     + LocaleText_uGUI txtID=txt_rateAsk

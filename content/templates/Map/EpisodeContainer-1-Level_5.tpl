@@ -18,6 +18,18 @@ EpisodeContainer-1-Level_5 stretch
       RewardButton center size=130,110 pos=0,338
         + ImageView sprite=chest
         + Button click=OnLevelButtonPressed
+      garland center size=220,84 pos=0,436
+        + ImageView sprite=map-garland takesTouches=false
+        # It hangs by its upper end, swings now and then and glints.
+        ball center pivot=0.5,1 size=46,60 pos=0,24
+          + ImageView sprite=mirror-ball takesTouches=false
+          + StateAnimator
+          + s_discoball
+          + PreparedTween id=StartDiscoBallAnimation kind=Turn amount=16 time=3.6 curve="0:0 0.12:1 0.32:-0.8 0.52:0.55 0.72:-0.32 0.88:0.12 1:0"
+          glint center size=30,30 pos=-8,0
+            + ImageView sprite=fx_sparkle color=#ffffff00 takesTouches=false
+            + PreparedTween id=StartDiscoBallAnimation kind=Fade time=1.2 curve="0:0 0.5:1 1:0"
+            + PreparedTween id=StartDiscoBallAnimation kind=Turn amount=180 wholeTurn time=1.2
       level_disactive center size=100,60 inactive
         + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
       use Map/LevelBurst name=level_unlock_particle center inactive
