@@ -181,6 +181,8 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("5 goals: the screen shows 4")]
     [InlineData("Nothing hurts the boss")]
     [InlineData("Ice bags never leave: no ExitColumn")]
+    [InlineData("Nothing to do: Wallnut, PopSicle")]
+    [InlineData("None ever comes: Ingredient, Collectible")]
     public void What_the_player_could_not_see_or_do_is_said_after_the_level_was_saved(string warning)
     {
         var editor = Open("1");
@@ -189,12 +191,17 @@ public sealed class GameEditorTests : EditorTest
         editor.Boss2AttackIceCreamHealth = editor.ColorToDisplayForBoss2[1] = true;
         editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.ColourDiamonds}";
         editor.diamondExitCol = "0";
+        editor.BlockContainer.Require("Block_0_1").Tag = $"{CellCode.StrongJelly}";
+        var stone = editor.BlockContainer.Require("Block_0_2");
+        stone.Tag = $"{CellCode.LastStone}";
         editor.SaveThisLevel();
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
         if (warning.StartsWith('5')) editor.Orders[OrderId.Candy3] = true;
-        else if (warning.StartsWith('N')) editor.Boss2AttackIceCreamHealth = false;
-        else editor.diamondExitCol = "";
+        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal)) editor.Boss2AttackIceCreamHealth = false;
+        else if (warning.StartsWith('I')) editor.diamondExitCol = "";
+        else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal)) (stone.Tag, editor.Orders[OrderId.Candy2], editor.Orders[OrderId.Popsicle]) = ($"{CellCode.Plain}", false, true);
+        else (editor.stone, editor.ingredient, editor.Orders[OrderId.Candy2], editor.Orders[OrderId.Cherry]) = (false, true, false, true);
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(warning, Texts(editor.Object));
@@ -279,6 +286,40 @@ public sealed class GameEditorTests : EditorTest
         editor.ringggUsed = editor.newringggUsed = true;
         foreach (var ending in (string[])["X", "Y", "Row", "Col"]) ((List<string>)typeof(EditorLevel).GetField(lists + ending)!.GetValue(editor)!)[0] = "1";
         Assert.Equal("1", Value(Saved(), element));
+        BeginAnew();
+        Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
+    }
+
+    /// <summary>The rings of the road leave some of their places free.</summary>
+    [Theory]
+    [InlineData("1,2,3,4,5", "3,3,3,2,2", true)]
+    [InlineData("1,2,3,4,5,6,7", "1,1,1,1,1,1,1", false)]
+    [InlineData("1,2,3", "5,5", false)]
+    [InlineData("1,x", "5,5", false)]
+    public void A_ring_keeps_what_was_typed_for_its_bombs(string colours, string counts, bool isKept)
+    {
+        var editor = Open("1");
+        editor.Open(EditorScreen.ringggScreen);
+        Stage.Step();
+        editor.ringggUsed = true;
+        foreach (var list in (List<string>[])[editor.ringggX, editor.ringggY, editor.ringggRow, editor.ringggCol]) list[0] = "1";
+        (editor.ringggCandyId[0], editor.ringggCandyCount[0]) = (colours, counts);
+        var level = Saved();
+        Assert.Equal(isKept ? (colours, counts) : ("1", "1"), (Value(level, "RingColourId"), Value(level, "RingColourCount")));
+    }
+
+    [Fact]
+    public void Numbers_are_saved_as_the_game_reads_them()
+    {
+        var editor = Open("1");
+        (editor.star1, editor.star2, editor.star3) = ("10,000", "20.000", "30 000");
+        editor.ingredient = editor.boss2 = true;
+        (editor.ingredientEntryCol, editor.ingredientExitCol, editor.bossAttackInterval2) = ("0/3", "1/2", "4/6");
+        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Counters}";
+        editor.counterObjCount = "5/3";
+        var level = Saved();
+        Assert.Equal(["10000,20000,30000", "0,3", "1,2", "4,6", "5,3"],
+            ((string[])["Star", "IngredientEntryCol", "IngredientExitCol", "BossAttackInterval2", "counterObj"]).Select(element => Value(level, element)));
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
     }

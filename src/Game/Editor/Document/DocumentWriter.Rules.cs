@@ -28,6 +28,15 @@ internal sealed partial class DocumentWriter
         (LevelId.ExtraMoves, "MoveAddValue", (EditorLevel level) => ref level.extraMove, "5"),
     ];
 
+    /// <summary>Numbers between commas. Other windows ask for "/" between them, and it is typed here as well.</summary>
+    private static readonly TextOf[] Lists =
+    [
+        (EditorLevel level) => ref level.ingredientEntryCol, (EditorLevel level) => ref level.ingredientExitCol, (EditorLevel level) => ref level.CandybagEntryCol,
+        (EditorLevel level) => ref level.diamondExitCol, (EditorLevel level) => ref level.bossAttackInterval1, (EditorLevel level) => ref level.bossAttackInterval2,
+        (EditorLevel level) => ref level.onBoardPowers, (EditorLevel level) => ref level.onBoardPowersGP, (EditorLevel level) => ref level.onBoardPowersGift,
+        (EditorLevel level) => ref level.colorGeneratorCount, .. Counts.Select(count => count.Text), .. IceBagColumns.All.Select(columns => columns.Columns),
+    ];
+
     private void WriteObjectives()
     {
         if (level.boss1) Outside.Add("the goal Boss: the game has only Boss2");
@@ -274,6 +283,39 @@ internal sealed partial class DocumentWriter
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
         if (level.boss2 && !Array.Exists(hurting, name => root.Element(name) is not null)) Faults.Add("Nothing hurts the boss");
         if (has[LevelId.ColourDiamonds] && !HoldsNumber(level.diamondExitCol)) Faults.Add("Ice bags never leave: no ExitColumn");
+        NameFaults("Nothing to do", EmptyGoals());
+        List<string> missing = level.ingredient && Supply(Form.Of(LevelId.Ingredient)!) == 0 ? ["Ingredient"] : [];
+        // No level can place such sweets.
+        if (level.order && level.Orders[OrderId.Cherry]) missing.Add(GameEditor.OrderName(OrderId.Cherry));
+        NameFaults("None ever comes", missing);
+    }
+
+    private void NameFaults(string fault, List<string> goals)
+    {
+        if (goals.Count > 0) Faults.Add($"{fault}: {string.Join(", ", goals)}");
+    }
+
+    /// <summary>Goals that ask for all there is, where there is none. The game takes them for met.</summary>
+    private List<string> EmptyGoals()
+    {
+        (string Element, string Name)[] layers = [("JellyObjectiveCount", "Snow"), ("StoneObjectiveCount", "Wallnut"), ("FlowerObjectiveCount", "Ice Tray")];
+        List<string> goals = [.. layers.Where(layer => root.Element(layer.Element)?.Value == "0").Select(layer => layer.Name)];
+        if (!level.order) return goals;
+        var contents = new LevelContents(new LevelDocument(new XDocument(root)));
+        return [.. goals, .. Chosen(level.Orders).Where(order => level.OrdersCount[order] == "0" && IsNonePlaced(order)).Select(GameEditor.OrderName)];
+
+        bool IsNonePlaced(int order)
+        {
+            try
+            {
+                return Order.All[order].Placed?.Invoke(contents) == 0;
+            }
+            catch (LevelFault)
+            {
+                // What the game can't read is no reason not to save.
+                return false;
+            }
+        }
     }
 
     /// <summary>Choices and their percentages. Without any the game has its own: that is no reason to warn.</summary>

@@ -36,6 +36,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     internal XDocument Write()
     {
         level.FillEmptied();
+        foreach (var text in Lists) text(level) = text(level).Replace('/', ',');
         WriteBoard();
         WriteLimits();
         WriteLargeObjects();
@@ -117,11 +118,13 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
     private void WriteStars()
     {
-        if (!HoldsNumber(level.star1)) level.star1 = "1000";
-        if (!HoldsNumber(level.star2)) level.star2 = "2000";
-        if (!HoldsNumber(level.star3)) level.star3 = "3000";
+        foreach (var (star, usual) in (ReadOnlySpan<(TextOf, string)>)[((EditorLevel level) => ref level.star1, "1000"), ((EditorLevel level) => ref level.star2, "2000"), ((EditorLevel level) => ref level.star3, "3000")])
+            star(level) = HoldsNumber(star(level)) ? Digits(star(level)) : usual;
         Set("Star", $"{level.star1},{level.star2},{level.star3}");
     }
+
+    /// <summary>The game shows "10,000", and so it is typed. In a document the comma would begin the next number.</summary>
+    private static string Digits(string score) => string.Concat(score.Where(char.IsAsciiDigit));
 
     // ---- Objects of several cells ----
 

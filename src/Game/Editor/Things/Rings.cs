@@ -103,11 +103,12 @@ public sealed partial class GameEditor
 
     private static string RingText(List<string>[] lists, int slot) => string.Join('|', lists.Select(texts => texts[slot]));
 
-    /// <summary>A ring has a colour and a count for each of its bombs.</summary>
+    /// <summary>Each bomb of a ring has a colour and a count. Some places may stay free, but not all.</summary>
     private static void CheckRing(List<string>[] lists, int slot, int few, int many)
     {
-        var bombs = lists[2][slot] == "1" ? few : many;
-        var isGood = Array.TrueForAll(lists[4..], texts => texts[slot].Split(',') is var parts && parts.Length == bombs && Array.TrueForAll(parts, part => part.TryParseInt(-1) >= 0));
+        var most = lists[2][slot] == "1" ? few : many;
+        var (colours, counts) = (lists[4][slot].Split(','), lists[5][slot].Split(','));
+        var isGood = colours.Length == counts.Length && colours.Length <= most && Array.TrueForAll([.. colours, .. counts], part => part.TryParseInt(-1) >= 0);
         if (!isGood) lists[4][slot] = lists[5][slot] = "1";
     }
 }

@@ -19,6 +19,9 @@ public sealed partial class GameEditor
         (OrderId.ShapedHoneycomb, "ShapedHC"), (OrderId.FrozenFruit, "FrozenFruit"), (OrderId.ColourShell, "ColorShell"), (OrderId.JamSlice, "JamSlice"), (OrderId.GoodBug, "BugPos"),
     ];
 
+    /// <summary>Some orders have no row: only opened levels have them.</summary>
+    internal static string OrderName(int id) => Array.Find(OrderRows, row => row.Id == id).Text ?? $"Order {id}";
+
     private static readonly HashSet<string> ObjectiveFields =
     [
         nameof(score), nameof(ingredient), nameof(princess), nameof(shapedHC), nameof(ringggUsed), nameof(newringggUsed), nameof(jelly), nameof(stone), nameof(flower), nameof(boss1),
