@@ -19,6 +19,17 @@ public sealed class MakingTests : BoardTest
     }
 
     [Fact]
+    public void A_sweet_becomes_a_cross_or_a_cherry()
+    {
+        var board = Build("1 2 3 4");
+        board.GenerateCross(Candy, 3);
+        Assert.Equal((ObjectKind.Cross, 3, "Candy_3_cross"), (Candy.Kind(), Candy.Colour(), Candy.Require<sp2dSprite>().Sprite));
+        var cherry = At("0,1")._Candy!;
+        board.GenerateCherry(cherry, 4);
+        Assert.Equal((ObjectKind.Candy, 4, "Candy_4_Cherry"), (cherry.Kind(), cherry.Colour(), cherry.Require<sp2dSprite>().Sprite));
+    }
+
+    [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
         var board = Build($"1 2 3\nset GiftOnBoardPowersList {PowerType.Wrapper}\nset giftPowersList 7,9\nset giftPowersProb 0,100");

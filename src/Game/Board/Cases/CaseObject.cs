@@ -67,7 +67,7 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
     /// <summary>Turns the plain candy on a cell into this. What nothing makes is a candy with the tag of its kind.</summary>
     public void Make(GamePlay board, BlockManager cell)
     {
-        if (Kind == ObjectKind.Candy) return;
+        if (Kind == ObjectKind.Candy && Count is null) return;
         if (Specials.TryGetValue(Kind, out var power))
         {
             board.StartRoutine(board.AddPowerEffectToCandy(cell, power, false, false, false, false, 0, PowerType.Line, false, false, isFromLevelStart: true));

@@ -13,6 +13,9 @@ public partial class GamePlay
         candy6Counter, candy7Counter, CherryCounter;
     public TextView? candy1Txt, candy2Txt, candy3Txt, candy4Txt, candy5Txt, candy6Txt, candy7Txt, CherryTxt;
 
+    /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
+    private const string CherryMark = "_Cherry";
+
     /// <summary>The values of the colour orders while a count animation runs.</summary>
     public int candy1Display, candy2Display, candy3Display, candy4Display, candy5Display, candy6Display, candy7Display;
 
@@ -70,7 +73,7 @@ public partial class GamePlay
         if (badge == null) return;
         var own = candy.IsKind(ObjectKind.Candy) ? 1 : 0;
         if (increase) TotalCandiesCollected++;
-        if (increase && candy.Find(candy.Name + "_Cherry") != null) CherryCounter++;
+        if (increase && candy.Find(candy.Name + CherryMark) != null) CherryCounter++;
         if (candy.Colour() is not (> 0 and var colour)) return;
         ref var counter = ref Order.All[colour - 1].Counter(this);
         if (increase) counter += ExtraOf(badge) + own;

@@ -27,6 +27,7 @@ public partial class GamePlay
             {
                 FromTop = [FromTopKind.Often(FromTopId.Nothing) with { NeedsCount = false }],
             },
+            new(Form.NotInRows, "", at => at.Board.GenerateCherry(at.Candy, at.Colour)) { HasColours = true, Written = 1 },
         ],
         Orders =
         [
@@ -151,6 +152,7 @@ public partial class GamePlay
     private static Thing CrossRow => new(Swapped | InRuns | NotInHints | Taken)
     {
         Hit = (board, hit) => board.BlastCross(hit),
+        Picture = Coloured("_cross"),
     };
 
     private static Thing WrapperPlusRow => new(Swapped | InRuns | MatchedAfterSwap | Special | FiresAtTheEnd
@@ -201,6 +203,23 @@ public partial class GamePlay
     {
         Recolour(Candy, candyNo);
         Candy.SetKind(ObjectKind.Candy);
+    }
+
+    /// <summary>A sweet of its colour like any other, which counts for "Collectible" too.</summary>
+    public void GenerateCherry(SceneObject cherryCandy, int candyNo)
+    {
+        Recolour(cherryCandy, candyNo);
+        var look = cherryCandy.Name + CherryMark;
+        SetPicture(cherryCandy, look);
+        // Nothing of it is seen. With another colour the sweet has another name, and is no cherry any more.
+        _ = new SceneObject(look, cherryCandy);
+    }
+
+    /// <summary>It clears both diagonals.</summary>
+    public void GenerateCross(SceneObject crossCandy, int candyNo)
+    {
+        crossCandy.SetKind(ObjectKind.Cross);
+        Recolour(crossCandy, candyNo);
     }
 
     private void RefreshColourBombs()
