@@ -49,6 +49,14 @@ public abstract class Devices(int seed) : IDisposable
         stage = null;
     }
 
+    /// <summary>Nobody plays for so long.</summary>
+    protected void Rest(int days)
+    {
+        Close();
+        now = now.AddDays(days);
+        Told.Add($"-- {days} days later");
+    }
+
     /// <summary>The program ends at once: what it has sent may arrive, but it hears no answer.</summary>
     protected void Kill()
     {

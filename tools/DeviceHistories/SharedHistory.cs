@@ -65,8 +65,31 @@ public sealed class SharedHistory(int seed) : Devices(seed)
                 }
             }
 
+        if (faults.Count == 0) CheckErasures();
         Close();
         return faults;
+    }
+
+    /// <summary>Whoever asked for it is gone, and all others are still there.</summary>
+    private void CheckErasures()
+    {
+        Rest(9);
+        Open("later");
+        var people = Online.Current.World.People;
+        var known = people.Known(People.Nobody).Select(one => one.Person).ToArray();
+        foreach (var player in players.Where(one => one.HasFace))
+        {
+            var person = Array.Find(known, one => one.Name == player.Name);
+            if (person is null != player.WantsErasure) faults.Add($"{player.Name} is {(person is null ? "gone" : "still known")}");
+            if (person is not null && people.FriendsOf(person.Id).Count < known.Length) faults.Add($"{player.Name} has lost their friends");
+        }
+
+        foreach (var player in players.Where(one => !one.WantsErasure))
+        {
+            LogIn(player);
+            Frames(8 * Second);
+            CheckAll(player);
+        }
     }
 
     private void Do()

@@ -27,5 +27,15 @@ public sealed class HistoryTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Told)));
     }
 
+    [Theory]
+    [InlineData(6)]
+    [InlineData(25)]
+    public void Players_who_share_devices_find_what_is_theirs(int seed)
+    {
+        using var history = new SharedHistory(seed);
+        var faults = history.Play();
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Concat(history.Told)));
+    }
+
     public void Dispose() => Stage.CurrentOrNone?.Dispose();
 }

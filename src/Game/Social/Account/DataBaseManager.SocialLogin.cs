@@ -47,6 +47,8 @@ public sealed partial class DataBaseManager
         DisableCommonSync(LoginWait, false);
         var social = FacebookManager.instance;
         if (CatchUp.LooksUpAgain || !social.isUserLoggedIn() || !social.IsChanging || NextPlayers.IsGuest) return;
+        // It still says that all went well.
+        StackManager.instance.Close(FriendsDoor.Connection);
         social.TakeBackLogin();
         StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
     }
