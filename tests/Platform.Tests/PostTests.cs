@@ -235,12 +235,13 @@ public sealed class PostTests : IDisposable
         now = now.AddHours(-3);
         world.People.Send(mo.Id, People.SendLife, "", [wish.From.Id]);
         world.People.Delete(wish.Id);
-        var before = Lives();
+        Assert.Equal(0, Answers());
         world.People.Send(mo.Id, People.AskLife, "", [wish.From.Id]);
         now = now.AddHours(12);
-        Assert.Equal(before + 1, Lives());
+        Assert.Equal(1, Answers());
 
-        int Lives() => world.People.RequestsTo(mo.Id).Count(one => one.From == wish.From && one.Data == People.SendLife);
+        // On the next day the friend may send another one by themselves.
+        int Answers() => world.People.RequestsTo(mo.Id).Count(one => one.From == wish.From && one.Data == People.SendLife && one.Id.EndsWith("-life", StringComparison.Ordinal));
     }
 
     /// <summary>Until midnight, wherever that is.</summary>
