@@ -1,5 +1,6 @@
 # The three stars that fly from the first level to the map, and the places where they hover meanwhile.
 starfloat stretch
+  + stateStarAnim stateStar1=star_float1 stateStar2=star_float2 stateStar3=star_float3 starGoing=_intro_Episod_Star_Going
   repeat n=1..3
     star_float{n} layer=9 inactive
       "try trail" inactive at=0,0,0.01
@@ -9,6 +10,8 @@ starfloat stretch
         + StateAnimator animations=starFloat
         "star_float trail update" inactive at=0,0,0.01
           + ParticleView effect="star shine"
-    "state star{n}" at={(n-2)*170},40
     star_land{n} inactive
       + ParticleView effect=sparkel
+  "state star1" at=-120,40
+  "state star2" at=120,40
+  "state star3" at=0,100

@@ -11,6 +11,9 @@ public partial class GamePlay
 {
     internal const int InterfaceLayer = 5;
 
+    /// <summary>Of a star that hovers, in units of the window.</summary>
+    internal const float IntroStarWidth = 113.6f;
+
     public float scaleTimeForOne = 2, animTimeForOne = 0.5f;
     public List<BlockManager> BA = [];
 
@@ -41,10 +44,9 @@ public partial class GamePlay
         RecordIntroLevel(screen);
         intro.introAnim();
         resetGarbage();
-        // The map does not let the stars land yet, so they go out over it.
-        var canvas = GameUIController.instance.UICanvas;
-        if (canvas == null) yield break;
-        foreach (var left in (string[])["intro", "starfloat"]) Destroy(canvas.Find(left), 1.5f);
+        // The stars land on the map.
+        var map = EpisodeScreenManager.instance;
+        if (map != null && stateStarAnim.instance != null) map.CallLater(nameof(map.StarAnimationForIntroScreen), 0.1f);
     }
 
     // ---- The candies ----
@@ -145,7 +147,7 @@ public partial class GamePlay
         flying.LocalScale = Vector3.One;
         flying.SetActive(true);
         screen.StarPanel!.ShowPart($"star-{star}", false);
-        flying.DoScale(new Vector3(113.6f, 113.6f, 1), 0.5f).SetEase(Ease.Linear);
+        flying.DoScale(new Vector3(IntroStarWidth, IntroStarWidth, 1), 0.5f).SetEase(Ease.Linear);
         if (turn != 0) flying.DoRotate(turn, 1, true).SetEase(Ease.Linear);
         PlayIntroClip(sounds => sounds._intro_Magical_Swish_3_star);
         flying.GetOrAdd<SlerpTest7>().startAnimation(flying.Position, stars.Require($"state star{star}").Position with { Z = -8 });

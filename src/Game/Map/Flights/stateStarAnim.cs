@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -7,7 +6,10 @@ namespace Pelloria.Game;
 /// <summary>The three stars of the introduction fly into those of the first level, and the clouds before the map clear.</summary>
 public sealed class stateStarAnim : Component
 {
-    private const float Grown = 9, MiddleGrown = 10, GrowTime = 1.5f, Part = 0.2f, SpreadTime = 0.5f, SpreadPause = 2.5f;
+    private const float FadeTime = 1.5f, Part = 0.2f, SpreadTime = 0.5f, SpreadPause = 2.5f;
+
+    /// <summary>Where the picture of a won level has its stars, and how wide they are there.</summary>
+    private static readonly (Vector3 Place, float Width)[] Slots = [(new(-27, -23, 0), 26), (new(0, -29, 0), 31), (new(27, -23, 0), 26)];
 
     public static stateStarAnim? instance;
 
@@ -36,27 +38,27 @@ public sealed class stateStarAnim : Component
     public IEnumerator<Wait> starAnimtion()
     {
         SceneObject?[] stars = [stateStar1, stateStar2, stateStar3];
-        var first = Map._container_episodeLevel == null ? null : Map._container_episodeLevel.Find("Level-1");
-        var slots = first == null ? null : first.Find("enable/star");
-        if (first == null || slots == null || stars.Contains(null))
+        var road = EpisodeScrollManager.Instance;
+        var first = road == null || road.levelContainer == null ? null : road.levelContainer.Find("Level-1");
+        if (first == null || stars.Contains(null))
         {
             HandBack();
             yield break;
         }
 
-        if (first.Find("txt-level-1") is { } number) number.Require<TextView>().Text = (UserProfile.EpisodeTotalLevels * Math.Max(Map.EpisodeData._currentEpisodeNumber - 1, 0) + 1).ToString(CultureInfo.InvariantCulture);
-        first.Require("enable").Require<ImageView>().Sprite = Map.img_currentLevel;
+        // It gets its stars when they land.
+        first.Require<ImageView>().Sprite = road!.imgLastUnlockLevel;
         Show(Cloud, true);
         yield return Wait.Seconds(0.1f);
         Spread(stars, 1, 0.7f, Part);
         Spread(stars, -1, 1, SpreadPause);
         yield return Wait.Seconds(SpreadTime);
-        FadeCloud(0, GrowTime);
+        FadeCloud(0, FadeTime);
         Settings.SetInt(EpisodeScreenFrameMove.IntroducedKey, 1);
         yield return Wait.Seconds(SpreadTime + 0.3f);
         for (var star = 0; star < stars.Length; star++)
         {
-            LetGo(stars[star]!, star + 1, slots.Require($"star_{star + 1}").Position);
+            LetGo(stars[star]!, star + 1, first.ToWorld(Slots[star].Place));
             yield return Wait.Seconds(Part);
         }
 
@@ -70,7 +72,7 @@ public sealed class stateStarAnim : Component
         yield return Wait.Seconds(0.4f);
         FadeCloud(1, 0);
         foreach (var part in (ReadOnlySpan<SceneObject?>)[Cloud, .. stars, cloudbg, cloudfg]) Show(part, false);
-        for (var star = 1; star <= stars.Length; star++) slots.ShowPart($"star_{star}", true);
+        road.SyncMapProgress(false);
         HandBack();
     }
 
@@ -89,8 +91,9 @@ public sealed class stateStarAnim : Component
     {
         star.ShowPart($"Star_Perspective{number}/star_float trail update", false);
         star.ShowPart("try trail", true);
-        star.DoScale(new Vector3(number == 2 ? MiddleGrown : Grown), GrowTime);
-        star.GetOrAdd<SlerpTest5_1>().startAnimation(star.Position, target, 0);
+        var flight = star.GetOrAdd<SlerpTest7>();
+        star.DoScale(new Vector3(Slots[number - 1].Width), flight.timeToTravel);
+        flight.startAnimation(star.Position, target with { Z = star.Position.Z });
     }
 
     private static void FadeCloud(float alpha, float time)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -23,6 +24,7 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
         yield return new DeveloperLine("A new life", "fly", () => EpisodeScreen.instance!.StartRoutine(nameof(EpisodeScreen.HeartAnim)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
+        yield return new DeveloperLine("The stars of an introduction", "land", LetStarsLand);
         yield return new DeveloperLine("The next land opens", "show", () => Open<EpisodeUnlock>("EpisodeUnlockPopup", window => window.episodeToUnlock = Episode + 1));
         yield return new DeveloperLine("The treasure of this land", "show", () => Open<EpisodeLockedReward>("TreasureBox_Locked", window => window.EpisodeNumber = Episode));
         foreach (var window in MapEntries.Windows)
@@ -46,6 +48,21 @@ public sealed class MapSection : DeveloperSection
         Map.EpisodeData._unlockLevel = true;
         if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.SyncMapProgress(true);
         Map.StateAgain();
+    }
+
+    /// <summary>They hover as at the end of a level that is marked as introduction.</summary>
+    private static void LetStarsLand()
+    {
+        var stars = Templates.Load("starfloat")!.Spawn(GameUIController.instance.UICanvas);
+        for (var number = 1; number <= 3; number++)
+        {
+            var star = stars.Require($"star_float{number}");
+            (star.Position, star.LocalScale) = (stars.Require($"state star{number}").Position, new Vector3(GamePlay.IntroStarWidth, GamePlay.IntroStarWidth, 1));
+            star.SetActive(true);
+        }
+
+        EpisodeScreenManager.IntroAnimationRunning = true;
+        Map.StartRoutine(nameof(EpisodeScreenManager.StarAnimationForIntroScreen));
     }
 
     private static void LetGiftFall()
