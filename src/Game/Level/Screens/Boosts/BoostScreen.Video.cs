@@ -35,9 +35,9 @@ public partial class BoostScreen
 
     public IEnumerator<Wait> ExplainVideo()
     {
-        InputController.instance.DisableInput();
+        // It opens again by itself, even if the window goes meanwhile.
+        InputController.instance.DisableInputForDelay(BoostHelpDelay);
         yield return Wait.Seconds(BoostHelpDelay);
-        InputController.instance.EnableInput();
         Settings.SetInt(VideoHelpKey, 1);
         ShowVideoHelp();
         // Any tap takes it away.
