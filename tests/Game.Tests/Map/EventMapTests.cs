@@ -145,10 +145,14 @@ public sealed class EventMapTests : WindowPlayTest
         Until(() => InputController.canInput);
 
         // The level that a win has opened.
-        Map.Return(new MapReturn { OpensLevel = true });
+        var won = UserProfile.instance.GetLevelData(1, UserProfile.RunningEvent) ?? UserProfile.instance.NewRecord(1, UserProfile.RunningEvent);
+        (won.LevelStar, won.LevelScore) = (2, 100);
+        UserProfile.instance.UpdateLevelData(won, true, UserProfile.RunningEvent);
+        Map.Return(new MapReturn { OpensLevel = UserProfile.instance.GoOnAfter(1, UserProfile.RunningEvent) });
         Map.StateAgain();
-        Stage.Run(8);
-        Assert.Equal((true, false), (Button(1).Require("txt-level-1").ActiveSelf, Button(1).Require("disable").ActiveSelf));
+        Until(() => Map._movingObject!.StandsAt(Button(2)));
+        Stage.Run(3);
+        Assert.Equal([(true, false), (true, false), (false, true)], Enumerable.Range(1, 3).Select(level => (Button(level).Require($"txt-level-{level}").ActiveSelf, Button(level).Require("disable").ActiveSelf)));
 
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Map._container_episodeContent is { Name: AssetBundleLoader.RoadContent, ActiveInTree: true });
