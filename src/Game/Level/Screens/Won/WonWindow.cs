@@ -156,7 +156,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     {
         if (box == null) return;
         box.SetActive(isShown);
-        if (isShown) box.Require("Text-Score").Require<TextView>().Text = score.ToString("##,0", CultureInfo.InvariantCulture);
+        if (isShown) box.Require("Text-Score").Require<TextView>().Text = score.ToString(CultureInfo.InvariantCulture);
     }
 
     // ---- Stars ----
