@@ -13,7 +13,11 @@ public enum AdKind
 /// <summary>Whether there is a clip; if not, where the failure comes from, its code and its text.</summary>
 public sealed record AdLoad(bool IsReady, string Domain = "", int Code = 0, string Text = "")
 {
-    public static AdLoad Ready { get; } = new(true);
+    /// <summary>Which load it was, for the report of a crash.</summary>
+    public string ResponseId { get; init; } = "";
+
+    /// <summary>Who brought it.</summary>
+    public string Adapter { get; init; } = "";
 }
 
 public enum AdEnd

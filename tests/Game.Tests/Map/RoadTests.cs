@@ -1,7 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Level;
 using Pelloria.Game.Tests.Level.Windows;
-using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
@@ -61,31 +60,10 @@ public sealed class RoadTests : WindowPlayTest
     public void A_tap_on_a_level_is_one_step_for_the_report_of_a_fault(int level, string step)
     {
         OpenMap(5);
-        var steps = new Steps();
+        var steps = new NotedReports();
         Online.Current.Services.Measure = steps;
         new SimplePlayer(Stage, Stage.Random).Tap(Button(level)!.Position);
-        Assert.Equal([step], steps.Texts);
-    }
-
-    private sealed class Steps : IMeasure
-    {
-        public List<string> Texts { get; } = [];
-
-        public bool? IsAllowed { get; set; }
-
-        public void Crumb(string text) => Texts.Add(text);
-
-        public void Event(string name, params (string Name, object Value)[] values)
-        {
-        }
-
-        public void Key(string name, string value)
-        {
-        }
-
-        public void Fault(string text)
-        {
-        }
+        Assert.Equal([step], steps.Crumbs);
     }
 
     [Fact]

@@ -124,4 +124,26 @@ public sealed class InterstitialTests : StageTest
         Stage.Run(0.2f);
         Assert.Equal((true, false), (Clips.AdsBlockerDetected, Clips.IsAdAvailable()));
     }
+
+    [Fact]
+    public void A_crash_report_says_which_advertisements_were_there_and_whether_one_was_open()
+    {
+        var reports = new NotedReports();
+        Online.Current.Services.Measure = reports;
+        Start(20);
+        Online.Switches.ClipEnds = null;
+        AdMobController_Banner.Instance.Switch(true);
+        Stage.Run(6);
+        Clips.RequestInterstitial();
+        Stage.Run(0.2f);
+        foreach (var kind in new[] { "video_ad_f", "interstitial_ad", "banner_ad" })
+            Assert.Equal(("ClipAds", true), (reports.Keys[$"{kind}_adapter"], int.TryParse(reports.Keys[$"{kind}_response_id"], out _)));
+        Assert.Equal(3, reports.Keys.Where(key => key.Key.EndsWith("_response_id", StringComparison.Ordinal)).Select(key => key.Value).Distinct().Count());
+        Clips.ShowInterstitial();
+        Stage.Run(ClipScreen.ClosableAfter + 0.5f);
+        Assert.Equal("admob_interstitial_open", reports.Crumbs[^1]);
+        ServiceWindow.Newest!.OnClose();
+        Stage.Run(0.2f);
+        Assert.Equal(["admob_interstitial_show", "admob_interstitial_open", "admob_interstitial_close"], reports.Crumbs[^3..]);
+    }
 }

@@ -55,6 +55,20 @@ public sealed class PurchaseTests : ProfileTest
         static PurchaseRewards Reward(string type, int count) => new() { rewardtype = type, rewardvalue = count };
     }
 
+    /// <summary>As the store hands on what our own links to other games carry.</summary>
+    [Theory]
+    [InlineData("", "Google", "Organic")]
+    [InlineData("utm_source=SA&utm_medium=x&utm_campaign=A%26B%3D1&odd&=", "SA", "A&B=1")]
+    public void A_purchase_is_told_with_what_has_brought_the_player(string referrer, string source, string campaign)
+    {
+        Start();
+        var reports = new NotedReports();
+        Online.Current.Services.Measure = reports;
+        CampaignManager.Instance.ExtractReferrerData(referrer);
+        Profile.FlurryForInapp("com.talmesh.pelloria.coins1", "ShopScreen", 1);
+        Assert.Equal((source, campaign), (reports.Events["purchase"]["CampaignSource"], CampaignManager.Instance.CampaignName));
+    }
+
     [Theory]
     [InlineData("0.99,4.99", "1-1", 9.99, 15, true)]
     [InlineData("19.99,4.99", "1-2-2", 19.99, 4, false)]

@@ -113,6 +113,7 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
         if (answer is { IsDone: true, Value.IsReady: true })
         {
             (isBannerDownloaded, isRequestForLoad) = (true, false);
+            AdMobController.NoteLoaded("banner_ad", answer.Value);
             FirebaseController.Instance.LogCrashlyticsLogs("admob_banner_loaded");
             if (isBannerAvaiable()) BannerAdController.LoadBannerAd();
             return;

@@ -100,6 +100,7 @@ public sealed partial class AdMobController
         if (answer is { IsDone: true, Value.IsReady: true })
         {
             isClipLoaded = true;
+            NoteLoaded("video_ad_f", answer.Value);
             FirebaseController.Instance.LogCrashlyticsLogs("admob_video_loaded");
             Listeners.Call(OnClipReady);
             return;
@@ -113,6 +114,13 @@ public sealed partial class AdMobController
 
     internal static AdLoad FailureOf(Answer<AdLoad> answer) =>
         answer.Value ?? new AdLoad(false, "network", (int)answer.Outcome, answer.Outcome.ToString());
+
+    /// <summary>A crash report says which advertisement was there last: some bring the game down.</summary>
+    internal static void NoteLoaded(string kind, AdLoad load)
+    {
+        FirebaseController.Instance.SetCustomKey(kind + "_response_id", load.ResponseId);
+        FirebaseController.Instance.SetCustomKey(kind + "_adapter", load.Adapter);
+    }
 
     internal static bool IsBlocked(AdLoad failure) => failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal);
 

@@ -71,6 +71,7 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
         if (answer is { IsDone: true, Value.IsReady: true })
         {
             isLoaded = true;
+            AdMobController.NoteLoaded("interstitial_ad", answer.Value);
             FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_load");
             return;
         }
@@ -96,9 +97,15 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
         isLoaded = false;
         Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.inter_ads_interval);
         FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_show");
-        Online.Ask("show clip between levels", services => services.Ads.Show(AdKind.BetweenLevels),
-            _ => FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_close"), Patience.Player);
+        Online.Ask("show clip between levels", Open, _ => FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_close"), Patience.Player);
         return true;
+    }
+
+    private static Task<AdEnd> Open(Services services)
+    {
+        var end = services.Ads.Show(AdKind.BetweenLevels);
+        if (!end.IsCompleted) FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_open");
+        return end;
     }
 
     /// <summary>The clip that is ready will not be shown.</summary>

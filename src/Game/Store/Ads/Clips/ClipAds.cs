@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -9,9 +10,12 @@ public sealed class ClipAds(OnlineSwitches switches) : IAds
     private const string Strip = "BannerStrip";
 
     private SceneObject? banner;
+    private int loads;
 
     public Task<AdLoad> Load(AdKind kind, bool personal) =>
-        Task.FromResult(switches.NoClips ? new AdLoad(false, "gelvora", 3, switches.ClipFailure) : AdLoad.Ready);
+        Task.FromResult(switches.NoClips
+            ? new AdLoad(false, "gelvora", 3, switches.ClipFailure)
+            : new AdLoad(true) { ResponseId = Interlocked.Increment(ref loads).ToString(CultureInfo.InvariantCulture), Adapter = nameof(ClipAds) });
 
     public Task<AdEnd> Show(AdKind kind)
     {

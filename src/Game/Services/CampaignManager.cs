@@ -1,0 +1,18 @@
+namespace Pelloria.Game;
+
+/// <summary>Which advertisement has brought the player; stores of telephones say so, and reports of purchases tell it on.</summary>
+public sealed class CampaignManager : Singleton<CampaignManager>
+{
+    public string CampaignSource = "Google", CampaignName = "Organic";
+
+    /// <param name="referrer">As the store gives it: "utm_source=SA&amp;utm_campaign=SWEETS". Other parts are passed over.</param>
+    public void ExtractReferrerData(string referrer)
+    {
+        foreach (var part in referrer.Split('&'))
+        {
+            if (part.Split('=', 2) is not [var name, var value]) continue;
+            if (name == "utm_source") CampaignSource = Uri.UnescapeDataString(value);
+            else if (name == "utm_campaign") CampaignName = Uri.UnescapeDataString(value);
+        }
+    }
+}
