@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Xunit;
@@ -148,6 +150,37 @@ public sealed class DataApiTests : IDisposable
         await cloud.PutS3Object("spotadlive", "list.csv", "sweets", true);
         Assert.Contains("aws-chunked", sent);
         Assert.Equal(2, sent.Split("sweets").Length);
+    }
+
+    [Fact]
+    public async Task An_id_is_asked_for_with_the_servers_keys_and_their_signature()
+    {
+        var sent = "";
+        using var pool = new BareServer
+        {
+            Answer = request =>
+            {
+                sent = request;
+                return BareServer.Json("""{"IdentityId":"us-west-2:1"}""");
+            },
+        };
+        using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, pool.Address);
+        Assert.Equal("us-west-2:1", await cloud.GetCognito("us-west-2:pool"));
+        var (head, content) = (sent.Split("\r\n\r\n")[0].Split("\r\n"), sent.Split("\r\n\r\n")[1]);
+        Assert.Equal("""{"IdentityPoolId":"us-west-2:pool"}""", content);
+        var headers = head[1..].Select(line => line.Split(": ", 2)).ToDictionary(line => line[0].ToLowerInvariant(), line => line[1]);
+        Assert.Equal(("any", "com.amazonaws.cognito.identity.model.AWSCognitoIdentityService.GetId"), (headers["x-amz-security-token"], headers["x-amz-target"]));
+
+        // Worked out from what has arrived, as the cloud does it.
+        var day = headers["x-amz-date"][..8];
+        var names = headers["authorization"].Split("SignedHeaders=")[1].Split(',')[0];
+        var request = $"POST\n/\n\n{string.Concat(names.Split(';').Select(name => $"{name}:{headers[name]}\n"))}\n{names}\n{Hex(SHA256.HashData(Bytes(content)))}";
+        var key = new[] { day, "us-west-2", "cognito-identity", "aws4_request" }.Aggregate(Bytes("AWS4S3RVER"), (secret, part) => HMACSHA256.HashData(secret, Bytes(part)));
+        var signature = HMACSHA256.HashData(key, Bytes($"AWS4-HMAC-SHA256\n{headers["x-amz-date"]}\n{day}/us-west-2/cognito-identity/aws4_request\n{Hex(SHA256.HashData(Bytes(request)))}"));
+        Assert.EndsWith("Signature=" + Hex(signature), headers["authorization"]);
+
+        static byte[] Bytes(string text) => Encoding.UTF8.GetBytes(text);
+        static string Hex(byte[] bytes) => Convert.ToHexStringLower(bytes);
     }
 
     private static async Task Ends(Outcome expected, Func<Task> request) =>

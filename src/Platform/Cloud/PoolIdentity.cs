@@ -58,13 +58,20 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IIden
         }
     }
 
+    internal static string AddressIn(string region) => $"https://cognito-identity.{region}.amazonaws.com/";
+
     private async Task<JsonElement> Call(string action, object content)
     {
-        var address = settings.IdentityAddress.Length > 0 ? settings.IdentityAddress : $"https://cognito-identity.{settings.Region}.amazonaws.com/";
+        var address = settings.IdentityAddress.Length > 0 ? settings.IdentityAddress : AddressIn(settings.Region);
         using var request = new HttpRequestMessage(HttpMethod.Post, address);
         request.Headers.Add("X-Amz-Target", $"{Service}.{action}");
         request.Content = new StringContent(JsonSerializer.Serialize(content), Encoding.UTF8);
         request.Content.Headers.ContentType = new MediaTypeHeaderValue(MediaType);
+        return await Send(request, action).ConfigureAwait(false);
+    }
+
+    internal static async Task<JsonElement> Send(HttpRequestMessage request, string action)
+    {
         try
         {
             using var reply = await Client.SendAsync(request).ConfigureAwait(false);

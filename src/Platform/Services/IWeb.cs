@@ -6,6 +6,9 @@ public enum WebHost
     Support,
     Time,
     Mail,
+
+    /// <summary>Makes pictures for what friends send each other.</summary>
+    ImagePost,
 }
 
 /// <summary>Calls to the makers' servers. Failures are thrown as <see cref="NotDoneException"/>.</summary>

@@ -7,7 +7,7 @@ public sealed class RequestSection : DeveloperSection
 {
     private const string VersionStart = "Version-";
 
-    private string clips = "", files = "";
+    private string clips = "", files = "", id = "";
 
     public override string Title => "Requests";
 
@@ -40,6 +40,11 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine($"Files of mended levels: {files}", "list", () => Online.Ask("list files", _ => rest.List("pllevels", VersionStart), answer =>
         {
             files = string.Join(", ", answer.Value ?? []);
+            Changed();
+        }));
+        yield return new DeveloperLine($"An id from the cloud's pool: {id}", "ask", () => Online.Ask("ask for an id", _ => rest.GetCognito(CloudBuild.Cloud.IdentityPool), answer =>
+        {
+            id = answer.Value ?? answer.Outcome.ToString();
             Changed();
         }));
     }
