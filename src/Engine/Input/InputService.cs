@@ -201,7 +201,7 @@ public sealed class InputService : StageService
     {
         var index = IndexOf(next.Pointer);
         if (index < 0) return;
-        var touch = held[index] with { Previous = held[index].Position, Position = next.Place };
+        var touch = held[index] with { Previous = held[index].Position, Position = next.Place, IsCut = next.Kind == Kind.Cancel };
         held.RemoveAt(index);
         if (!elements.Release(touch, next.Kind == Kind.Cancel)) Listeners.Call(Up, touch);
         if (next.Kind == Kind.Release) Listeners.Call(Lifted, touch);

@@ -92,8 +92,10 @@ public sealed class PowerTests : StageTest
         Assert.False(InputController.canInput);
     }
 
-    [Fact]
-    public void A_finger_that_rests_while_the_device_is_turned_uses_no_power()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_finger_that_rests_while_the_device_is_turned_or_the_game_is_left_uses_no_power(bool isTurned)
     {
         Play(10);
         Tap(PowerIds.Hammer);
@@ -101,9 +103,18 @@ public sealed class PowerTests : StageTest
         var pixel = Stage.View.ToPixel(new System.Numerics.Vector2(place.X, place.Y));
         input.Press(1, pixel);
         Stage.Step();
-        Stage.View.Resize(1136, 640);
-        Stage.Run(0.5f);
-        input.Release(1, Stage.View.Pixels / 2);
+        if (isTurned)
+        {
+            Stage.View.Resize(1136, 640);
+            Stage.Run(0.5f);
+            input.Release(1, Stage.View.Pixels / 2);
+        }
+        else
+        {
+            Stage.SetFocus(false);
+            Stage.SetFocus(true);
+        }
+
         Stage.Run(0.5f);
         Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
     }

@@ -60,7 +60,7 @@ public partial class GamePlayInput
 
     public void OnDraggingEvent(Touch dragInfo)
     {
-        if (dragInfo.Pointer != pointer || dragInfo.HasTurned || !TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
+        if (dragInfo.Pointer != pointer || dragInfo.IsLost || !TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
         SwipeMovePosition = dragInfo.Position;
         var way = SwipeStartPosition - SwipeMovePosition;
         if (!doCheckMove) return;
@@ -79,7 +79,7 @@ public partial class GamePlayInput
     {
         if (pos.Pointer != pointer || !TakesTouches || !doCheckMove) return;
         doCheckMove = false;
-        if (!pos.HasTurned) Tap(pos.Position);
+        if (!pos.IsLost) Tap(pos.Position);
     }
 
     /// <summary>The larger side of the screen takes a longer way.</summary>
