@@ -6,10 +6,10 @@ namespace Pelloria.Platform;
 /// <summary>What failures of the cloud's packages mean.</summary>
 internal static class CloudCalls
 {
-    /// <summary>Rows of one player on a page. Ever so far on the road, a slow line brings them in time.</summary>
+    /// <summary>Rows of one player on a page. Some have thousands, and a slow line must bring each page in time.</summary>
     internal const int RowsOfPage = 250;
 
-    /// <summary>They last an hour, and are renewed before. Counted on this machine's clock: what the service's says means nothing there if one of them is wrong.</summary>
+    /// <summary>Passing keys last an hour and are renewed before. It is this machine's clock that tells when, so their end is counted on it as well: the service's may differ by hours.</summary>
     internal static readonly TimeSpan KeysLast = TimeSpan.FromMinutes(45);
 
     internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call, bool isAgain = false)

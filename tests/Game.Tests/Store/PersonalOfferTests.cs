@@ -103,6 +103,20 @@ public sealed class PersonalOfferTests : DevicesTest
         Assert.Equal("announced", Told());
     }
 
+    /// <summary>A network that comes and goes brings one synchronisation after the other.</summary>
+    [Fact]
+    public void It_is_announced_once_a_session()
+    {
+        PlayOffers();
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        for (var time = 0; time < 3; time++) Sync();
+        Assert.Equal("announced", Told());
+        Gateway.CatchUp.BeginSession();
+        for (var time = 0; time < 3; time++) Sync();
+        Assert.Equal("announced", Told());
+    }
+
     /// <summary>By the stored start the sale is over already when the machine wakes up.</summary>
     [Fact]
     public void Whoever_sleeps_through_the_announcement_has_the_whole_sale()

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Whatever the network has not brought is asked for here, until it is there. No list is kept of what has failed: the first thing that is
-/// missing is asked for, and what depends on it follows or is found missing the next time.
+/// Whatever the network has not brought is asked for here, until it is there. No list is kept of what has failed, but for results that the
+/// account has not heard: the first thing that is missing is asked for, and what depends on it follows or is found missing the next time.
 /// </summary>
 internal sealed class CatchUp
 {
