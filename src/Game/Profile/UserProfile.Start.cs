@@ -183,7 +183,7 @@ public sealed partial class UserProfile
         MegaBonusManager.instance.CheckForMegaBonus();
         InAppoffersManager.Instance.TakeStored();
         // A prize that waits is shown to them, whatever the one before has seen.
-        TournamentController.Instance.isRewardpopupViewed = StarTournamentController.Instance.isRewardpopupViewed = CandyTournamentController.Instance.isRewardpopupViewed = true;
+        CandyTournamentController.Instance.isRewardpopupViewed = true;
         ResumeEvents();
         ErasureRequest.Instance.Watch();
     }

@@ -69,7 +69,6 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         OfferController.Instance.ResetPopupShowCount();
         AdMobController.Instance.ResetAdsSessionCount();
         StartupOfferController.Instance.CheckforStartupOffer();
-        TournamentController.instance.isRewardpopupViewed = true;
         if (Clock.Real < FreshTime || !Constants.AWSSync) return;
         DataBaseManager.instance.CallOnSessionUpdate();
         // The player may have played on another device meanwhile.

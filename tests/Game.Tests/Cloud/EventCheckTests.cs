@@ -275,7 +275,6 @@ public sealed class EventCheckTests : CloudTest
                 }
             }
 
-        TournamentController.Instance.doShowRewardScreen = false;
         Gateway.GetBlastRewardsData(Standings.LastPrize + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
         Assert.False(TournamentController.Instance.doShowRewardScreen || Settings.Has("League_Blast_Rewards"));

@@ -38,6 +38,8 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
 
     public override ISlotTimer Timer => CandyTournamentTimerController.Instance;
 
+    public override TournamentWindows Windows { get; } = new("CandyTournamentStartScreen", "CandyTournament_leaderboard", "CandyTournamentClosedScreen", "CandyTournament_Winner");
+
     protected override string Prefix => "Candy";
 
     protected override string EventTable => DataBaseManager.CandyTable;

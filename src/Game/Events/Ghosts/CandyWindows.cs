@@ -35,7 +35,7 @@ public sealed class CandyTournamentLeaderboard : StandingsWindow
 
     protected override void OnClosed()
     {
-        if (Sweets.doShowRewardScreen) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("CandyTournament_Winner", true, PopupPriority.League));
+        if (Sweets.doShowRewardScreen) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(Sweets.Windows.Prize, true, PopupPriority.League));
     }
 }
 

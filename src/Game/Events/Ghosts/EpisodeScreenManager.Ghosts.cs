@@ -8,7 +8,7 @@ public partial class EpisodeScreenManager
     private static News GhostsPrize => new(_ => Candy.doShowRewardScreen && Candy.isRewardpopupViewed, _ =>
     {
         Candy.isRewardpopupViewed = false;
-        Queue("CandyTournament_leaderboard", PopupPriority.Ghost);
+        Queue(Candy.Windows.List, PopupPriority.Ghost);
     })
     { OnEveryMap = true };
 
@@ -19,7 +19,7 @@ public partial class EpisodeScreenManager
     private static News GhostsList => new(_ => Candy.doShowLeaderboardAfterLevelComplete && Candy.isFirstLevelCompleted, _ =>
     {
         Candy.doShowLeaderboardAfterLevelComplete = false;
-        Queue("CandyTournament_leaderboard", PopupPriority.Ghost);
+        Queue(Candy.Windows.List, PopupPriority.Ghost);
     })
     { OnEveryMap = true };
 
@@ -46,18 +46,18 @@ public partial class EpisodeScreenManager
         }
     }
 
-    public void ShowCandyTournament_StartScreen() => QueueCandyScreen("CandyTournamentStartScreen");
+    public void ShowCandyTournament_StartScreen() => QueueCandyScreen(Candy.Windows.Start);
 
     public void ShowCandyTournament_CloseScreen()
     {
         Candy.isRewardpopupViewed = false;
-        QueueCandyScreen("CandyTournamentClosedScreen");
+        QueueCandyScreen(Candy.Windows.End);
     }
 
     public void ShowCandyTournament_WinScreen()
     {
         Candy.isRewardpopupViewed = false;
-        QueueCandyScreen("CandyTournament_Winner");
+        QueueCandyScreen(Candy.Windows.Prize);
     }
 
     private void QueueCandyScreen(string window)

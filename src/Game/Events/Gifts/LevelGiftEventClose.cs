@@ -38,9 +38,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
     {
         DataBaseManager.instance.LookForNextEvents();
         var blasts = TournamentController.instance;
-        if (!blasts.doShowCloseScreen) return;
-        blasts.isRewardpopupViewed = false;
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("TournamentClosedScreen", true, PopupPriority.RuntimeCondition));
+        if (blasts.doShowCloseScreen) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
     }
 
     public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));

@@ -88,7 +88,6 @@ public sealed partial class DataBaseManager
 
             if (outcome == Outcome.Done)
             {
-                league.doShowEntryRewardScreen = true;
                 league.DoEntryCountStarted = false;
                 Confirm(kind, tournament, place);
             }

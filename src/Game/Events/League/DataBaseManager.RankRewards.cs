@@ -28,7 +28,7 @@ public sealed partial class DataBaseManager
             {
                 // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps quiet about it.
                 Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");
-                tournament.doShowRewardScreen = false;
+                tournament.HoldResult();
             }
             // One of which nothing can be read is none: its window would wait for ever.
             else tournament.TakePrize(rewards is not null && RewardRow.Read(rewards).Count > 0 ? rewards : null);

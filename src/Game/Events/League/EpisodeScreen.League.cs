@@ -98,18 +98,12 @@ public partial class EpisodeScreen
         if (!League.DoEntryCountStarted)
         {
             League.doShowLeaderboardScreen = false;
-            OpenByKind("Tournament", "StarTournament-1");
+            if (LeagueManager.Running is { } tournament) Open(tournament.Windows.List);
             return;
         }
 
         League.DisplayEntryScreen(false);
-        OpenByKind("League_Entry_Blast", "League_Entry_Star");
-    }
-
-    private static void OpenByKind(string blasts, string stars)
-    {
-        if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast) Open(blasts);
-        else if (LeagueManager.CurrentTournament == LeaderBoardTournaments.Star) Open(stars);
+        if (LeagueManager.Running is not null) Open($"League_Entry_{LeagueManager.CurrentTournament}");
     }
 
     public void OnStarTournament() => OnTournament();

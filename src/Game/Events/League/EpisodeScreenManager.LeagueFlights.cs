@@ -24,7 +24,7 @@ public partial class EpisodeScreenManager
     {
         CallStarAnimationForStarTournament = 0;
         var counts = StarTournamentTimerController.Instance.TournamentRemainingTime > 0
-            || (League.DoEntryCountStarted && Running == LeaderBoardTournaments.Star);
+            || (League.DoEntryCountStarted && Running is StarTournamentController);
         if (UserProfile.RunningEvent.Length > 0 || !counts || StarTournamentAnimPrefab == null || starPos == null) yield break;
         var stars = Settings.GetInt(StarsKey);
         yield return Wait.Seconds(1);
@@ -70,7 +70,7 @@ public partial class EpisodeScreenManager
     public IEnumerator<Wait> StartBlastAnimationForCompletedLevel()
     {
         var counts = TournamentTimerController.Instance.TournamentRemainingTime > 0
-            || (League.DoEntryCountStarted && Running == LeaderBoardTournaments.Blast);
+            || (League.DoEntryCountStarted && Running is TournamentController);
         if (collecredBlastsInLevel <= 0 || UserProfile.RunningEvent.Length > 0 || !counts || btnBlastTournament == null) yield break;
         yield return Wait.Seconds(1);
         if (btnBlastTournament.Find("blast_collect_tour") is not { } sign) yield break;

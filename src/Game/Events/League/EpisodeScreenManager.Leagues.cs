@@ -5,15 +5,11 @@ namespace Pelloria.Game;
 /// <summary>The leagues on the map: the way into a tournament, its beginning, its list and its end.</summary>
 public partial class EpisodeScreenManager
 {
-    private static TournamentController Blasts => TournamentController.Instance;
-
-    private static StarTournamentController Stars => StarTournamentController.Instance;
-
     private static LeagueManager League => LeagueManager.Instance;
 
     private const string AheadToldKey = "shownLeagueUnlockNotification";
 
-    private static bool HasEntryGift => Settings.GetInt(LeagueManager.EntryRewardKey) == 1;
+    private static ISlotTournament? Running => LeagueManager.Running;
 
     /// <summary>Whoever will soon reach them is told so once.</summary>
     private static News LeaguesAhead => new(_ => UserProfile.LastUnlokedLevel > 21 && UserProfile.LastUnlokedLevel < Remote.league_tournament_min_level && Settings.GetInt(AheadToldKey) == 0, _ =>
@@ -26,21 +22,17 @@ public partial class EpisodeScreenManager
     private static News LeagueChange => new(_ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
         _ => League.DisplayLeagueStatusChangeScreen());
 
-    private static News LeagueEntry => new(_ => League.doShowEntryScreen && !Settings.Has(LeagueManager.SeenKey), _ => League.DisplayEntryScreen(true));
+    private static News LeagueEntry => new(_ => League.doShowEntryScreen, _ => League.DisplayEntryScreen(true));
 
-    private static News LeagueEntryGift => new(_ => League.doShowEntryRewardScreen && HasEntryGift, _ => League.DisplayEntryRewardScreen());
+    private static News LeagueEntryGift => new(_ => League.doShowEntryRewardScreen, _ => League.DisplayEntryRewardScreen());
 
     private static News LeagueEntryOver => new(_ => League.doShowEntryCloseScreen, _ => League.DisplayEntryClosePopup());
 
-    private static News LeagueStart => new(_ => Blasts.doShowStartScreen || Stars.doShowStartScreen, map => map.ShowLeaderbaordTournament_StartScreen());
+    private static News LeagueStart => new(_ => Running is { doShowStartScreen: true }, map => map.ShowLeaderbaordTournament_StartScreen());
 
-    private static News LeagueResult => new(_ => (Blasts.doShowRewardScreen || Stars.doShowRewardScreen) && !League.DoShowedLeagueWinnerPopup,
-        map => map.ShowLeaderBoardTournament_WinnerScreen());
-
-    private static News LeagueEnd => new(_ => Blasts.doShowCloseScreen || Stars.doShowCloseScreen, map => map.ShowLeaderBoardTournament_CloseScreen());
-
-    private static News LeaguePrize => new(_ => (Blasts.doShowRewardScreen && Blasts.isRewardpopupViewed) || (Stars.doShowRewardScreen && Stars.isRewardpopupViewed),
-        map => map.ShowLeaderboardTournament_CompleteScreen());
+    /// <summary>The list with the last places leads on to the prize, or to the news that there is none.</summary>
+    private static News LeagueResult => new(_ => Running is { doShowCloseScreen: true } || (Running is { doShowRewardScreen: true } && !League.DoShowedLeagueWinnerPopup),
+        map => map.ShowLeaderBoardTournament_CloseScreen());
 
     private static News LeagueList => new(_ => League.doShowLeaderboardScreenAfterLevel && League.didPlayedLevel, map => map.ShowTournametLeaderboard_RankingScreen(true));
 
@@ -64,21 +56,8 @@ public partial class EpisodeScreenManager
         League.OnTournamentEntryCloseScreen -= LeagueEntryCloseScreen;
     }
 
-    public void TournamentController_OnTournamentScreenStatus(int status)
-    {
-        switch (status)
-        {
-            case 1:
-                ShowLeaderbaordTournament_StartScreen();
-                break;
-            case 2:
-                ShowLeaderBoardTournament_WinnerScreen();
-                break;
-            case 3:
-                ShowLeaderboardTournament_CompleteScreen();
-                break;
-        }
-    }
+    /// <param name="status">Counts from 1 what the other tournament counts from 0.</param>
+    public void TournamentController_OnTournamentScreenStatus(int status) => StarTournamentController_OnTournamentScreenStatus((StarTournamentController.TournamentScreen)(status - 1));
 
     public void StarTournamentController_OnTournamentScreenStatus(StarTournamentController.TournamentScreen obj)
     {
@@ -96,43 +75,58 @@ public partial class EpisodeScreenManager
         }
     }
 
-    public void LeagueEntryStartScreen(bool status)
-    {
-        ShowLeagueButton(true);
-        // Announced once; later starts of the game only count on.
-        if (isEventLevel || !League.doShowEntryScreen) return;
-        InputController.instance.DisableInputForDelay(1);
-        League.DisplayEntryScreen(true);
-    }
+    /// <summary>Announced once; later starts of the game only count on.</summary>
+    public void LeagueEntryStartScreen(bool status) => TellAtOnce(LeagueEntry, isEntry: true);
 
-    public void LeagueEntryRewardScreen(bool status)
-    {
-        ShowLeagueButton(false);
-        if (isEventLevel || !HasEntryGift) return;
-        InputController.instance.DisableInputForDelay(1);
-        League.DisplayEntryRewardScreen();
-    }
+    /// <summary>The place may still be on its way.</summary>
+    public void LeagueEntryRewardScreen(bool status) => TellAtOnce(LeagueEntryGift with { IsDue = _ => LeagueManager.OwesEntryGift });
 
-    public void LeagueEntryCloseScreen(bool status)
+    public void LeagueEntryCloseScreen(bool status) => TellAtOnce(LeagueEntryOver);
+
+    /// <param name="isEntry">The player can still get in: the button counts down.</param>
+    private void TellAtOnce(News news, bool isEntry = false)
     {
-        ShowLeagueButton(false);
-        if (isEventLevel) return;
+        ShowLeagueButton(isEntry);
+        if (isEventLevel || !news.IsDue(this)) return;
         InputController.instance.DisableInputForDelay(1);
-        League.DisplayEntryClosePopup();
+        news.Tell(this);
     }
 
     private static void ShowLeagueButton(bool status)
     {
         if (EpisodeScreen.instance == null) return;
-        if (Running == LeaderBoardTournaments.Blast) EpisodeScreen.instance.TournamentController_OnTournamentDataFetched(status);
-        else if (Running == LeaderBoardTournaments.Star) EpisodeScreen.instance.StarTournamentController_OnTournamentDataFetched(status);
+        if (Running is TournamentController) EpisodeScreen.instance.TournamentController_OnTournamentDataFetched(status);
+        else if (Running is StarTournamentController) EpisodeScreen.instance.StarTournamentController_OnTournamentDataFetched(status);
     }
 
     /// <summary>The running tournament that counts in the leagues has begun and has time left.</summary>
-    public bool ShouldDisplayLeagueIcon() => Running switch
+    public bool ShouldDisplayLeagueIcon() => Running is { isTournamentStarted: true, Timer.TournamentRemainingTime: > 0 };
+
+    // ---- Which window comes ----
+
+    public void ShowLeaderbaordTournament_StartScreen() => QueueLeague(Running?.Windows.Start);
+
+    public void ShowLeaderBoardTournament_WinnerScreen() => QueueLeague(Running is { doShowCloseScreen: true } ? Running.Windows.End : Running?.Windows.List);
+
+    public void ShowLeaderboardTournament_CompleteScreen()
     {
-        LeaderBoardTournaments.Blast => Blasts.isTournamentStarted && TournamentTimerController.Instance.TournamentRemainingTime > 0,
-        LeaderBoardTournaments.Star => Stars.isTournamentStarted && StarTournamentTimerController.Instance.TournamentRemainingTime > 0,
-        _ => false,
-    };
+        if (!League.DoShowedLeagueWinnerPopup && !LeagueManager.IsPrizeTaken) QueueLeague(Running?.Windows.List);
+    }
+
+    public void ShowLeaderBoardTournament_CloseScreen() => QueueLeague(Running?.Windows.List);
+
+    /// <summary>The list as it stands now.</summary>
+    /// <param name="isFromLevel">The player has just won a level; further windows may follow.</param>
+    public void ShowTournametLeaderboard_RankingScreen(bool isFromLevel)
+    {
+        if (!Internet.IsReachable) return;
+        if (Running is { } tournament)
+            AddDetailsInPopupList(new PopupQueue(tournament.Windows.List, true, PopupPriority.League, typeof(StandingsWindow), [new(nameof(StandingsWindow.callOtherPopup), isFromLevel)]));
+        if (isFromLevel) League.doShowLeaderboardScreenAfterLevel = League.didPlayedLevel = false;
+    }
+
+    private void QueueLeague(string? window)
+    {
+        if (window is not null && !EpisodeData._unlockEpisode) Queue(window, PopupPriority.League);
+    }
 }

@@ -10,8 +10,6 @@ public sealed partial class LeagueManager
     /// <summary>1: the window is to come, 2: it has been seen.</summary>
     public const string IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry";
 
-    private const float InputPause = 1;
-
     /// <summary>Seconds. With less time left nobody gets in.</summary>
     public static int MinimumTimeFotTournamentEntry => (int)DataBaseManager.ShortestEvent.TotalSeconds;
 
@@ -25,9 +23,6 @@ public sealed partial class LeagueManager
 
     /// <summary>They go on counting while the place that they have earned is on its way.</summary>
     internal bool IsGettingIn => DoEntryCountStarted || (Running is { TournamentId: 0 } && HasEarnedPlace(MinScoreForEntry));
-
-    /// <summary>What the map still has to show. They hold until their window opens: the queue may be emptied before.</summary>
-    public bool doShowEntryScreen, doShowEntryRewardScreen, doShowEntryCloseScreen;
 
     /// <summary>Points that get a player in.</summary>
     public int MinScoreForEntry = 20;
@@ -71,7 +66,6 @@ public sealed partial class LeagueManager
 
         DoEntryCountStarted = true;
         timer.StartTimer();
-        doShowEntryScreen = !Settings.Has(SeenKey);
         Listeners.Call(OnTournamentEntryStart, true);
     }
 
@@ -86,7 +80,6 @@ public sealed partial class LeagueManager
         Settings.SetInt(BankedAtEntryKey, Settings.GetInt(BankKey(CurrentTournament)));
         if (!wasIn)
         {
-            doShowEntryScreen = false;
             Settings.SetInt(EntryRewardKey, 1);
             CallEntryRewardEvent();
         }
@@ -109,10 +102,12 @@ public sealed partial class LeagueManager
         }
     }
 
+    private static bool IsTooLate => LeagueTimerController.Instance.LeagueRemainingTime <= MinimumTimeFotTournamentEntry;
+
     /// <returns>Whether the time to get in has run out while the game was open.</returns>
     internal bool TellIfTooLate()
     {
-        if (!DoEntryCountStarted || LeagueTimerController.Instance.LeagueRemainingTime > MinimumTimeFotTournamentEntry) return false;
+        if (!DoEntryCountStarted || !IsTooLate) return false;
         TellEntryIsOver();
         return true;
     }
@@ -158,73 +153,6 @@ public sealed partial class LeagueManager
     }
 
     internal static void DeleteBankedScores() => Settings.Delete(BankedKeys);
-
-    // ---- Windows that the map queues ----
-
-    /// <summary>The first time, the leagues are explained before.</summary>
-    /// <param name="isNext">It follows that explanation, before any other news.</param>
-    public void DisplayEntryScreen(bool shouldCallPopUp, bool isNext = false)
-    {
-        if (Settings.GetInt(IntroKey) != 2)
-        {
-            Settings.SetInt(IntroKey, 1);
-            if (shouldCallPopUp) Queue("League_Intro");
-            return;
-        }
-
-        if (shouldCallPopUp && CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
-    }
-
-    public void DisplayEntryRewardScreen()
-    {
-        if (Settings.GetInt(EntryRewardKey) == 2) return;
-        if (CurrentTournament != LeaderBoardTournaments.None) Queue("League_EntryRewards");
-    }
-
-    public void DisplayEntryClosePopup()
-    {
-        if (CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Over_{CurrentTournament}");
-    }
-
-    /// <summary>The list that is to follow what has just been told.</summary>
-    public void DisplayWaitingList()
-    {
-        if (doShowLeaderboardScreen) Running?.InvokeOntournamentListFetched();
-    }
-
-    /// <summary>What follows the list after the end: the prize, or the news that there is none.</summary>
-    public void DisplayResult(ISlotTournament tournament)
-    {
-        if (tournament.doShowRewardScreen) Queue("League_Winner_Rewards", isNext: true);
-        else if (tournament.doShowCloseScreen) Queue(tournament is StarTournamentController ? "StarTournamentClosedScreen" : "TournamentClosedScreen", isNext: true);
-    }
-
-    /// <summary>The news about the player's league.</summary>
-    public void DisplayLeagueStatusChangeScreen()
-    {
-        InputController.instance.DisableInputForDelay(InputPause);
-        Queue("League_Upgrade", isNext: true);
-    }
-
-    /// <summary>The same window welcomes those who are new to the leagues.</summary>
-    public void DisplayFirstlaunchLeagueEntry()
-    {
-        InputController.instance.DisableInputForDelay(InputPause);
-        Settings.SetInt(WelcomeKey, 1);
-        Queue("League_Upgrade", PopupPriority.RuntimeCondition);
-    }
-
-    /// <summary>The leagues are explained at once.</summary>
-    /// <param name="DoShowTimer">Without the time that is left.</param>
-    public void DisplayLeagueInfoPopup(bool DoShowTimer)
-    {
-        InputController.instance.DisableInputForDelay(InputPause);
-        var window = StackManager.instance.SpawnUIScreen("League_Intro", false);
-        if (window != null && window.Get<League_Intro>() is { } intro) intro.isIntroPopup = DoShowTimer;
-    }
-
-    private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority), isNext);
 }
 
 /// <summary>The time in which a player may get into the announced tournament.</summary>
@@ -266,7 +194,6 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
         Listeners.Call(OnLeagueTimerUpdateEvent, Countdown.Write(TimeSpan.FromSeconds(ToGetIn(left.TotalSeconds))));
         if (left.TotalSeconds > LeagueManager.MinimumTimeFotTournamentEntry) return;
         // Nobody is asked in any more.
-        LeagueManager.Instance.doShowEntryScreen = false;
         EpisodeScreenManager.ForgetEntries(static one => one.name == "League_Intro" || one.name.StartsWith("League_Entry_", StringComparison.Ordinal));
         if (LeagueManager.Instance.DoEntryCountStarted && EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
     }

@@ -32,9 +32,6 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     public static LeaderBoardTournaments _currentRunningTournament = LeaderBoardTournaments.None;
 
-    /// <summary>What the map still has to show.</summary>
-    public bool doShowLeaderboardScreen, doShowLeaderboardScreenAfterLevel, didPlayedLevel, DoShowedLeagueWinnerPopup;
-
     public LeagueType CurrentLeagueType = LeagueType.Bronze;
 
     /// <summary>Percent of a slot that rise and fall.</summary>
@@ -227,15 +224,14 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>No tournament runs that the player could join.</summary>
     public void ResetCurrentTournamentDetails()
     {
-        doShowEntryScreen = doShowEntryRewardScreen = doShowEntryCloseScreen = doShowLeaderboardScreen = doShowLeaderboardScreenAfterLevel = false;
-        DoShowedLeagueWinnerPopup = DoEntryCountStarted = false;
+        doShowEntryCloseScreen = doShowLeaderboardScreen = doShowLeaderboardScreenAfterLevel = DoEntryCountStarted = false;
         SetCurrentTournament(LeaderBoardTournaments.None);
         // The news about a result says it otherwise.
         if (!Settings.Has(ChangeKey)) CurrentLeagueType = StoredLeague;
-        TournamentController.Instance.isRewardpopupViewed = false;
         LeagueTimerController.Instance.LeagueRemainingTime = 0;
         Settings.Delete(TournamentKeys);
-        EpisodeScreenManager.ForgetEntries(static one => one.name is "Tournament" or "StarTournament-1");
+        // Of both kinds: by now none runs.
+        EpisodeScreenManager.ForgetEntries(static one => one.name == TournamentController.Instance.Windows.List || one.name == StarTournamentController.Instance.Windows.List);
         if (EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
     }
 }

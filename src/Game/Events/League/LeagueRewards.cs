@@ -13,7 +13,7 @@ public sealed class League_EntryRewards : OpeningBox, IWindow
     /// <summary>Once for each tournament that the player gets into.</summary>
     internal static void Pay()
     {
-        if (Settings.GetInt(LeagueManager.EntryRewardKey) != 1) return;
+        if (!LeagueManager.OwesEntryGift) return;
         RewardRow.Pay([Hammer]);
         Settings.SetInt(LeagueManager.EntryRewardKey, 2);
     }
@@ -57,14 +57,12 @@ public sealed class League_WinnerRewards : TournamentPrize
     protected override void OnEnable()
     {
         var league = LeagueManager.Instance;
-        league.DoShowedLeagueWinnerPopup = true;
-        TournamentController.Instance.isRewardpopupViewed = league.doShowLeaderboardScreen = league.doShowLeaderboardScreenAfterLevel = false;
+        league.doShowLeaderboardScreen = league.doShowLeaderboardScreenAfterLevel = false;
         base.OnEnable();
     }
 
     protected override void OnDisable()
     {
-        LeagueManager.Instance.DoShowedLeagueWinnerPopup = false;
         if (Settings.GetInt(LeagueManager.ClaimedKey) == 1) LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
     }
 }

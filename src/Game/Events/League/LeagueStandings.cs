@@ -73,10 +73,4 @@ public sealed class StarTournamentScreen : LeagueStandings
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
     protected override string ScreenName => "star_tournament_leaderboard";
-
-    protected override void OnEnable()
-    {
-        StarTournamentController.Instance.isRewardpopupViewed = false;
-        base.OnEnable();
-    }
 }

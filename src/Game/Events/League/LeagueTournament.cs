@@ -66,8 +66,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
             Cloud.UpdateUserTournamentCount($"{Kind}_Tournament");
         }
 
-        if (Settings.GetInt(LeagueManager.EntryRewardKey) != 1) return;
-        League.doShowEntryRewardScreen = true;
+        if (!LeagueManager.OwesEntryGift) return;
         Settings.SetInt(LeagueManager.TypeKey, (int)Kind);
         // Also for an old place: the game was closed before the gift could be told of.
         League.CallEntryRewardEvent();
@@ -77,7 +76,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     {
         LeagueManager.DeleteBankedScores();
         doShowStartScreen = false;
-        EpisodeScreenManager.ForgetEntries(static one => one.name is "TournamentStartScreen" or "StarTournamentStartScreen");
+        EpisodeScreenManager.ForgetEntries(one => one.name == Windows.Start);
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 
@@ -102,15 +101,9 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void OnReset() => League.ResetCurrentTournamentDetails();
 
-    /// <summary>The list opens by itself where that was asked for. Whoever has not been greeted yet is greeted first.</summary>
     public override void InvokeOntournamentListFetched()
     {
-        if (League.doShowLeaderboardScreen && EpisodeScreenManager.instance != null)
-        {
-            if (doShowStartScreen) EpisodeScreenManager.instance.ShowLeaderbaordTournament_StartScreen();
-            else EpisodeScreenManager.instance.ShowTournametLeaderboard_RankingScreen(false);
-        }
-
+        League.DisplayWaitingList();
         base.InvokeOntournamentListFetched();
     }
 

@@ -21,6 +21,8 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
 
     public override ISlotTimer Timer => StarTournamentTimerController.Instance;
 
+    public override TournamentWindows Windows { get; } = new("StarTournamentStartScreen", "StarTournament-1", "StarTournamentClosedScreen", "League_Winner_Rewards");
+
     protected override string Prefix => "Star";
 
     protected override int RankOutside => -1;

@@ -14,6 +14,8 @@ public sealed class TournamentController : LeagueTournament<TournamentController
 
     public override ISlotTimer Timer => TournamentTimerController.Instance;
 
+    public override TournamentWindows Windows { get; } = new("TournamentStartScreen", "Tournament", "TournamentClosedScreen", "League_Winner_Rewards");
+
     protected override string Prefix => "";
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? 3 : 2);

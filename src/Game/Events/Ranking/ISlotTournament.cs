@@ -15,6 +15,9 @@ public interface ISlotTournament
     /// <summary>The points of the level that is being played.</summary>
     event Action<int>? LevelScoreChanged;
 
+    /// <summary>The windows of its turns.</summary>
+    TournamentWindows Windows { get; }
+
     int TournamentId { get; }
 
     int TournamentTotalScore { get; }
@@ -40,9 +43,12 @@ public interface ISlotTournament
     /// <summary>What the map still has to show: the beginning, the prize, or the end without one.</summary>
     bool doShowStartScreen { get; set; }
 
-    bool doShowRewardScreen { get; set; }
+    bool doShowRewardScreen { get; }
 
-    bool doShowCloseScreen { get; set; }
+    bool doShowCloseScreen { get; }
+
+    /// <summary>How it has ended can't be said yet: the map keeps quiet about it.</summary>
+    void HoldResult();
 
     /// <summary>What the player's place has won; nothing until the answer on it has come.</summary>
     IReadOnlyList<RewardDetails> Prizes { get; }
@@ -86,6 +92,9 @@ public interface ISlotTournament
 
     void ResetTournamentData();
 }
+
+/// <summary>The names of its windows: it begins, its list, it has ended without a prize, the prize.</summary>
+public sealed record TournamentWindows(string Start, string List, string End, string Prize);
 
 /// <summary>The time until the end of such a tournament.</summary>
 public interface ISlotTimer

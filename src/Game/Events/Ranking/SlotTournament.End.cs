@@ -81,10 +81,9 @@ public abstract partial class SlotTournament<T>
         UserRank = players.Count < 2 ? 1 : Standings.OfPlayer(players) is > 0 and var rank ? rank : players.Count + 1;
         doShowStartScreen = false;
         OnRanked(UserRank, players.Count < 2 ? 0 : TournamentTotalScore);
-        var hasWon = UserRank <= Standings.LastPrize && UserRank != rankWithoutPrize;
-        (doShowRewardScreen, doShowCloseScreen) = (hasWon, !hasWon);
-        isResultKnown = !hasWon || (prizeRank == UserRank && Settings.Has(PrizeKey));
-        if (!hasWon) TellResult(false);
+        hasWon = UserRank <= Standings.LastPrize && UserRank != rankWithoutPrize;
+        isResultKnown = doShowCloseScreen || (prizeRank == UserRank && Settings.Has(PrizeKey));
+        if (doShowCloseScreen) TellResult(false);
         else if (!isResultKnown)
         {
             prizeRank = UserRank;
@@ -97,7 +96,7 @@ public abstract partial class SlotTournament<T>
     public void CallTournamentCompletePopup()
     {
         if (!isTournamentCompleted) return;
-        doShowRewardScreen = true;
+        hasWon = true;
         TellResult(true);
     }
 
@@ -204,7 +203,8 @@ public abstract partial class SlotTournament<T>
         TournamentStartTime = "";
         lstTournamentPlayersDetails = [];
         answerDue = Timer.TournamentRemainingTime = 0;
-        isTournamentStarted = isTournamentCompleted = isResultKnown = HasList = doShowStartScreen = doShowRewardScreen = doShowCloseScreen = false;
+        isTournamentStarted = isTournamentCompleted = isResultKnown = HasList = doShowStartScreen = false;
+        hasWon = null;
         UserRank = RankOutside;
         Listeners.Call(OnTournamentDataFetched, false);
         OnReset();

@@ -85,16 +85,23 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public bool doShowStartScreen { get; set; }
 
-    public bool doShowRewardScreen { get; set; }
+    /// <summary>How it has ended, while the map still has to tell it.</summary>
+    private bool? hasWon;
 
-    public bool doShowCloseScreen { get; set; }
+    public bool doShowRewardScreen => hasWon == true;
 
-    /// <summary>The map may show the result once more in this session.</summary>
+    public bool doShowCloseScreen => hasWon == false;
+
+    public void HoldResult() => hasWon = null;
+
+    /// <summary>The map may show the result once more in this session. Lists of the leagues come without it.</summary>
     public bool isRewardpopupViewed { get; set; } = true;
 
     public abstract ISlotTimer Timer { get; }
 
     // ---- What the kinds do differently ----
+
+    public abstract TournamentWindows Windows { get; }
 
     /// <summary>Before the names of its settings.</summary>
     protected abstract string Prefix { get; }

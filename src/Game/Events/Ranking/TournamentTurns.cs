@@ -64,7 +64,6 @@ public abstract class TournamentEnd : Component, IWindow
         }
 
         // From here on it is forgotten.
-        Tournament.doShowCloseScreen = false;
         Settle();
     }
 

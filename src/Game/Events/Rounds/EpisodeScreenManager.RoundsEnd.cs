@@ -175,7 +175,7 @@ public partial class EpisodeScreenManager
     /// <summary>The event hides the league's button: a copy of it receives the icons.</summary>
     public IEnumerator<Wait> LeagueTournamentRewardsAnim()
     {
-        var isBlast = Running == LeaderBoardTournaments.Blast;
+        var isBlast = Running is TournamentController;
         var (button, icon) = isBlast ? (btnBlastTournament, TournamentBlastImage) : (btnStarTournament, TournamentStarImage);
         if (button == null || icon == null || Object.Find("SafeArea/EventButtonsContainer") is not { } holder) yield break;
         button.ShowPart("img-timer-bg/Container-LeagueCountDown", false);

@@ -13,7 +13,7 @@ public partial class EpisodeScreenManager
     internal static News[] AllNews =>
     [
         LeaguesAhead, Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, GhostsList, MarkerMoved, StreakChange, StreakAtStake,
-        LeagueChange, LeagueEntry, LeagueEntryGift, LeagueEntryOver, LeagueStart, LeagueResult, LeagueEnd, LeaguePrize, LeagueList,
+        LeagueChange, LeagueEntry, LeagueEntryGift, LeagueEntryOver, LeagueStart, LeagueResult, LeagueList,
         LandWon, GiftBoxes, OtherGames, RoundsTreasure, RoundsStart, StreakStart, NewerGame, StarterPack, FeastSale, Offer, NextLevel,
     ];
 
