@@ -18,7 +18,7 @@ public sealed class SpotAdIconAndBanner(string gameName, string imageType)
 /// Pictures of the games in the player's own file. They come with this game, are laid into the player's folder "Banners" and are
 /// read from there, so that others may take their place.
 /// </summary>
-public sealed class CrossPromotionBannerManager : Singleton<CrossPromotionBannerManager>
+public sealed partial class CrossPromotionBannerManager : Singleton<CrossPromotionBannerManager>
 {
     internal const string Folder = "Banners";
     private const float ReadyDelay = 1;

@@ -149,6 +149,27 @@ public sealed class GameListTests : CloudTest
         }
     }
 
+    [Fact]
+    public void Banners_in_the_folder_take_turns_until_their_game_is_clicked_or_owned()
+    {
+        Start();
+        Profile.AddInstalledGames("HAVE");
+        Settings.SetInt(UserProfile.ClickedKey("SEEN"), 1);
+        var banners = CrossPromotionBannerManager.Instance;
+        foreach (var file in new[] { "Big Fun-big-EN-1", "Big Fun-small-EN-1", "Big Fun-big-EN-2", "Big Fun-small-EN-2", "Half-big-EN-1", "Have-big-EN-1", "Seen-big-EN-1", "Moth-big-EN-7", "Moth-small-EN-7", "short-big" })
+            banners.SaveBannerToPath(Picture(), file + ".png");
+        banners.SaveBannerToPath(Picture(), "../up-big-EN-1.png");
+        Assert.Equal(["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
+            banners.lstLocalBanners.Select(one => $"{one.GameTitle} {one.BannerId} {one is { BigBanner: not null, SmallBanner: not null }}").Order(StringComparer.Ordinal));
+        banners.ShuffleLocalBanner();
+        var first = banners.LastShowedBanner!.GameTitle;
+        banners.RemoveClickedBanner();
+        Assert.Equal(first == "Moth" ? "Big Fun" : "Moth", banners.LastShowedBanner!.GameTitle);
+        banners.RemoveClickedBanner();
+        Assert.Null(banners.LastShowedBanner);
+        Assert.False(File.Exists(PathOf("up-big-EN-1.png")));
+    }
+
     [Theory]
     [InlineData("../ONE.png", null)]
     [InlineData("/tmp/ONE.png", null)]
