@@ -107,6 +107,43 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.All(opened, page => Assert.True(page.IsFile && File.Exists(page.LocalPath)));
     }
 
+    [Theory]
+    [InlineData("btn-on", true)]
+    [InlineData("btn-off btn-yes", false)]
+    [InlineData("btn-off btn-no btn-on", true)]
+    public void New_terms_ask_once_more(string taps, bool isMeasured)
+    {
+        Begin("USD");
+        Tap("btn-accept");
+        Until(() => !IsAsked, 4);
+        GDPRController.ChangePersonalized(!isMeasured);
+        Until(() => Top == ScreenNames.GamePlay, 5);
+        StackManager.instance.SpawnUIScreen("GDPR_Update", false);
+        foreach (var button in taps.Split(' '))
+        {
+            Stage.Run(1);
+            Tap(button);
+        }
+
+        Stage.Run(1);
+        Assert.Equal((ScreenNames.GamePlay, isMeasured), (Top, GDPRController.MayMeasure));
+    }
+
+    /// <summary>Here the player said no at 50.</summary>
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("NULL", false)]
+    [InlineData("50", false)]
+    [InlineData("100", true)]
+    public void The_newer_answer_of_two_devices_holds(string? time, bool isTaken)
+    {
+        Restart();
+        (Answers.ads_personalized_status, Answers.ads_personalized_timeStamp) = (false, "50");
+        GDPRController.CheckForServerData(new UsersProfileData { ads_personalized_status = 1, ads_personalized_modified = 1, ads_personalized_timeStamp = time });
+        Assert.Equal((isTaken, isTaken, isTaken ? "100" : "50"), (Answers.ads_personalized_status, Answers.ads_personalized_modified, Answers.ads_personalized_timeStamp));
+        Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
+    }
+
     [Fact]
     public void The_next_player_begins_without_answers()
     {

@@ -7,7 +7,7 @@ public sealed class ServiceSection : DeveloperSection
 {
     private const string SidePanel = "SidePanel";
 
-    private static readonly string[] Windows = ["LoveOurGame", "RateusScreen", "ReviewScreen", "FeedbackScreen", "GDPR_DeleteData"];
+    private static readonly string[] Windows = ["LoveOurGame", "RateusScreen", "ReviewScreen", "FeedbackScreen", "GDPR_DeleteData", "GDPR_Update"];
 
     public override string Title => "Services";
 

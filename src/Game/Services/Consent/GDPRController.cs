@@ -104,6 +104,16 @@ public static class GDPRController
         DataBaseManager.instance.SetGDPRPersonalize();
     }
 
+    /// <summary>The player may have answered on another device since: the newer answer holds. Nobody calls it, so each device keeps its own.</summary>
+    public static void CheckForServerData(UsersProfileData profileData)
+    {
+        if (profileData.ads_personalized_timeStamp.TryParseLong(0) <= UserGDPR_Data.ads_personalized_timeStamp.TryParseLong(0)) return;
+        UserGDPR_Data.ads_personalized_status = profileData.ads_personalized_status == 1;
+        UserGDPR_Data.ads_personalized_modified = profileData.ads_personalized_modified == 1;
+        UserGDPR_Data.ads_personalized_timeStamp = profileData.ads_personalized_timeStamp!;
+        SetGDPR_Data();
+    }
+
     public static void onStartGamePlayEvent() => Listeners.Call(onGDPRCompleted);
 
     public static string GetCurrentTimeStamp() => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
