@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class LifeController : Component
 {
-    private const string CountKey = "livesCount";
-    private const string StampKey = "lastLifeRefilledTime";
+    internal const string CountKey = "livesCount";
+    internal const string StampKey = "lastLifeRefilledTime";
     private const string NoStamp = "0";
 
     public static LifeController? _instance;

@@ -86,6 +86,12 @@ public sealed class BackgroundMusic_WSA : Component
 {
 }
 
+/// <summary>The buttons and the bar over a clip of that edition.</summary>
+public sealed class SetDefaultPropertiesForVideo : Component
+{
+    public SceneObject? sp_CancelButton, sp_PlayButton, sp_BarFill, ui_CancelButton, ui_PlayButton, ui_BarFill;
+}
+
 /// <summary>The tabs of a page that only a store edition has: there they are all equally wide.</summary>
 public sealed class DisconveryTab_WindowStore : Component
 {

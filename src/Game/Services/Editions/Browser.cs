@@ -1,0 +1,135 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The page around a game in a browser calls these by their names. Most ask for nothing any more, but pages that are out there still
+/// call them.
+/// </summary>
+public sealed class WebCallBack : Component
+{
+    private const string StartedKey = "isFBGameStart";
+    private const float Patience = 3;
+
+    public static WebCallBack? instance;
+
+    /// <summary>Waits switched off, and loads the main scene once it is on.</summary>
+    public SceneObject? LoadingScreenPrefab;
+
+    /// <summary>Covers the game while the player looks at something else on the page.</summary>
+    public SceneObject? LoadingPause;
+
+    public string UserID = "", FacebookUserId = "";
+
+    public bool isLevelStartCalled;
+
+    protected override void OnCreate()
+    {
+        if (instance != null)
+        {
+            Destroy(Object);
+            return;
+        }
+
+        instance = this;
+        Object.OutlivesScenes = true;
+    }
+
+    /// <summary>The page has handed over what it had stored: the game can begin.</summary>
+    public void localStorageAllStore(string values)
+    {
+        if (isLevelStartCalled || LoadingScreenPrefab == null) return;
+        if (Settings.GetInt(StartedKey) == 0)
+        {
+            Settings.SetInt(StartedKey, 1);
+            Settings.SetInt(LifeController.CountKey, 5);
+            Settings.SetText(LifeController.StampKey, "0");
+            Settings.SetInt("SetPreferencesForMegaBonus", 0);
+            Settings.SetText(MegaBonusManager.LaunchKey, "0");
+            Settings.SetInt("isFacebookLoginDone", 1);
+            Settings.SetInt(FacebookManager.HasLoggedInKey, 1);
+            Settings.SetInt("isEnableEpisodeCallled", 0);
+        }
+
+        Begin();
+    }
+
+    /// <summary>Begins even if the page says nothing.</summary>
+    public IEnumerator<Wait> CalledLoadingScreen()
+    {
+        for (var left = Patience; left > 0; left -= Clock.RealStep) yield return Wait.Frame;
+        if (!isLevelStartCalled && LoadingScreenPrefab != null) Begin();
+    }
+
+    private void Begin()
+    {
+        isLevelStartCalled = true;
+        LoadingScreenPrefab!.SetActive(true);
+        LoadingScreenPrefab = null;
+    }
+
+    public void Lost_Focus() => ShowPause(true);
+
+    public void Get_FocusBack() => ShowPause(false);
+
+    private void ShowPause(bool isShown)
+    {
+        if (LoadingPause != null) LoadingPause.SetActive(isShown);
+    }
+
+    public void printValueText(string text) => Log.Info("print Value Text :: " + text);
+
+    // ---- Nothing is left to do for these ----
+
+    public void CheckBrowserVersionValue()
+    {
+    }
+
+    public void BrowserVersionVerification(string version)
+    {
+    }
+
+    public void Set_StoreData(string key, string value)
+    {
+    }
+
+    public void Delete_StoreData()
+    {
+    }
+
+    public void localStorageStore(string values)
+    {
+    }
+
+    public void Get_StoreData(string key)
+    {
+    }
+
+    public void SetUserUniqueId(string id)
+    {
+    }
+
+    public void Create_CognitoIdentity()
+    {
+    }
+
+    public void GetCognitoIdentityId(string id)
+    {
+    }
+
+    public void localStorageValue(string value)
+    {
+    }
+
+    public void EnableTouch(string value)
+    {
+    }
+
+    public void DisableTouch(string value)
+    {
+    }
+
+    public void MakeListofPlyerPlayerPrefs()
+    {
+    }
+}

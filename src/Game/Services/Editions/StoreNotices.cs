@@ -1,0 +1,34 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+public sealed class clsNotificationData
+{
+    public string title = "", data = "";
+}
+
+/// <summary>Writes notices as the system of the store's edition wants them. Handing them over is left to that edition.</summary>
+public sealed class NotificationHelper_WSA : Singleton<NotificationHelper_WSA>
+{
+    private const string Pictures = "ms-appx:///Assets/";
+
+    public void ClearAlNotifications()
+    {
+    }
+
+    public void RemoveAllScheduledNotifications()
+    {
+    }
+
+    /// <param name="intentData">The game gets it back if the player taps the notice.</param>
+    /// <param name="imageName">One of the pictures that come with that edition.</param>
+    /// <param name="minutesToAdd">From now until it is shown.</param>
+    public (XElement Toast, DateTime FireTime) SetNotification(string title, string text, string intentData, string imageName, int minutesToAdd) =>
+        (new XElement("toast", new XAttribute("launch", intentData),
+            new XElement("visual",
+                new XElement("binding", new XAttribute("template", "ToastGeneric"),
+                    new XElement("text", title),
+                    new XElement("text", text),
+                    new XElement("image", new XAttribute("placement", "hero"), new XAttribute("src", Pictures + imageName))))), Clock.Local.AddMinutes(minutesToAdd));
+}
