@@ -111,7 +111,7 @@ public sealed class History : Devices
         var coins = Chance.Next(1, 100);
         expected.Received(coins, kind == UserProfile.PurchasedGoldType);
         Told.Add($"gets {coins} coins, {kind}");
-        UserProfile.AddCurrency(coins, false, kind, null);
+        UserProfile.AddCurrency(coins, goldType: kind);
         Frames(Chance.Next(3));
     }
 
@@ -119,7 +119,7 @@ public sealed class History : Devices
     {
         expected.Spent(coins);
         Told.Add($"spends {coins} coins");
-        UserProfile.DeductCurrency(coins, Chance.Next(2) == 0, false);
+        UserProfile.DeductCurrency(coins, Chance.Next(2) == 0);
         Frames(Chance.Next(3));
     }
 
@@ -134,7 +134,7 @@ public sealed class History : Devices
             Told.Add($"rises to {reached}");
             leagues.CurrentLeagueType = reached;
             Settings.SetInt("CurrentLeagueStatus", (int)reached);
-            gateway.UpdateUserLeagueStatus(reached, false, _ => expected.RoseTo(reached));
+            gateway.UpdateUserLeagueStatus(reached, callback: _ => expected.RoseTo(reached));
             return;
         }
 

@@ -86,7 +86,7 @@ internal sealed class RecordedPlay
         GamePlayUI.instance!.moveCount = 4;
         GamePlayUI.instance.updateMovesCountText(false);
         board.gameComplete = true;
-        board.StartRoutine(board.afterMove(true, true));
+        board.StartRoutine(board.afterMove(countMove: true));
     }
 
     /// <summary>Mostly a move that the hint finder knows, sometimes any swap, and sometimes a hit on an object that is no candy.</summary>

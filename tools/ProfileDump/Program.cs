@@ -57,7 +57,7 @@ static void Play(string folder)
     var profile = Load(stage);
     for (var move = UserProfile.CurrencyBalance + 1; ; move++)
     {
-        UserProfile.AddCurrency(1, false, UserProfile.FreeGoldType, null);
+        UserProfile.AddCurrency(1, goldType: UserProfile.FreeGoldType);
         profile.UpdateLevelData(new LevelData { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
         Settings.SetInt("Moves", move);
         stage.Step();

@@ -42,8 +42,10 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
         var shown = Laid(view);
         var step = shown.StepFor(shown.FontSize * brush.Scale);
         var outline = view.OutlineColor.A > 0 ? view.OutlineWidth : 0;
-        if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.Shift + view.ShadowOffset * shown.FontSize, view.Bend, view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), null, false);
-        if (outline > 0) Draw(shown, brush, outline, step, view.Shift, view.Bend, view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), null, false);
+        if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.Shift + view.ShadowOffset * shown.FontSize, view.Bend,
+            view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), lower: null, ownColors: false);
+        if (outline > 0) Draw(shown, brush, outline, step, view.Shift, view.Bend,
+            view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), lower: null, ownColors: false);
         Draw(shown, brush, 0, step, view.Shift, view.Bend, view.Color, view.LowerColor, true);
     }
 

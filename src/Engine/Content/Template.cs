@@ -25,7 +25,7 @@ public sealed class Template
     {
         Prepare();
         var objects = references.Count > 0 ? new SceneObject[count] : null;
-        var made = root is null ? SceneObject.CreateSleeping(Name, null, true) : Build(root, null, objects);
+        var made = root is null ? SceneObject.CreateSleeping(Name, parent: null, active: true) : Build(root, null, objects);
         foreach (var (index, component, setting) in references)
             Apply(objects![index].ComponentList[component], setting, Resolve(setting, objects));
         made.Name += SceneObject.CopySuffix;

@@ -49,7 +49,7 @@ public sealed class DrawList
     {
         Count = 0;
         this.stage = stage;
-        Walk(stage.Root, default, 1, 1, null);
+        Walk(stage.Root, default, 1, 1, clip: null);
         var order = places.AsSpan(0, Count);
         if (!KeepOrder(order))
         {

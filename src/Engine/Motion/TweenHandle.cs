@@ -267,7 +267,7 @@ public sealed class TweenHandle
         Raise(onStep, args?.OnUpdate, args?.OnUpdateTarget, args?.OnUpdateArgument, "step");
 
         for (var ended = done ? loop + 1 : loop; loopsDone < ended && IsActive; loopsDone++)
-            if (onLoop is not null) Raise(onLoop, null, null, null, "loop");
+            if (onLoop is not null) Raise(onLoop, method: null, target: null, argument: null, "loop");
         if (!done || !IsActive) return;
         service.Release(this);
         // A callback of this very step may have destroyed the target.

@@ -45,7 +45,7 @@ public sealed class SoundSource : Component
     /// <summary>Plays a clip beside whatever sounds already.</summary>
     public void PlayOnce(string clip, float volume = 1)
     {
-        if (CanPlay) Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, false);
+        if (CanPlay) Service.Play(this, clip, Math.Clamp(volume, 0, 1), 0, loop: false);
     }
 
     public void Stop() => Service.ForEach(this, voice => voice.Stop());

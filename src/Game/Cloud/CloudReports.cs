@@ -21,7 +21,7 @@ public static class CloudReports
         if (!Constants.AWSSync) return;
         var cloud = DataBaseManager.instance;
         cloud.UpdateUserLevelData(record);
-        cloud.UpdateUserProfileData(false, null, true);
+        cloud.UpdateUserProfileData(updateLastUnlockedLevelForcefully: true);
         var condition = Settings.GetText(DataBaseManager.PendingCondition);
         if (condition.Length > 0) cloud.UpdateLevelLoadConditionsTable(condition, true);
     }
@@ -34,6 +34,6 @@ public static class CloudReports
     /// <summary>What is spent is sent by those who take it: some of them wait for it.</summary>
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.Count > 0) DataBaseManager.instance.UpdateUserProfileData(false, null, false);
+        if (change.Count > 0) DataBaseManager.instance.UpdateUserProfileData();
     }
 }

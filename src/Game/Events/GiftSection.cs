@@ -32,7 +32,7 @@ public sealed class GiftSection : DeveloperSection
             yield return new DeveloperLine($"{kind} flies to the bar", "show", () => Fly(kind));
     }
 
-    private static SceneObject? Open(string window) => StackManager.instance.SpawnUIScreen(window, false);
+    private static SceneObject? Open(string window) => StackManager.instance.SpawnUIScreen(window);
 
     private static void Again(string key, string window)
     {

@@ -33,7 +33,7 @@ public sealed class TournamentSection : DeveloperSection
         yield return new DeveloperLine($"{Trophies.GetTrophyStatus()} wins", "one more", () => ShowRow(Trophies.GetTrophyStatus() + 1));
         yield return new DeveloperLine("The row", "is lost", () => ShowRow(0));
         foreach (var window in (string[])["Trophy_Loss", "Trophy_Reward"])
-            yield return new DeveloperLine(window, "show", () => StackManager.instance.SpawnUIScreen(window, false));
+            yield return new DeveloperLine(window, "show", () => StackManager.instance.SpawnUIScreen(window));
     }
 
     private static int Next(int number, IEnumerable<int> all) => all.Where(one => one > number).DefaultIfEmpty(1).Min();
@@ -65,6 +65,6 @@ public sealed class TournamentSection : DeveloperSection
     {
         if (wins == 0) Settings.Delete(TrophyTournamentManager.StreakKey);
         else Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, 5)}_{UserProfile.LastUnlokedLevel - 1}"));
-        StackManager.instance.SpawnUIScreen("TrophyTournament", false);
+        StackManager.instance.SpawnUIScreen("TrophyTournament");
     }
 }

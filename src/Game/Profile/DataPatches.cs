@@ -96,9 +96,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private void Save()
     {
-        XMLParser.SaveXML(user, UserProfile.userData_XML_Name, true, true);
-        XMLParser.SaveXML(levels, UserProfile.level_XML_Name, true, true);
-        XMLParser.SaveXML(themeLevels, UserProfile.Theme_level_XML_Name, true, true);
+        XMLParser.SaveXML(user, UserProfile.userData_XML_Name, doEncrypt: true, doSavePrefs: true);
+        XMLParser.SaveXML(levels, UserProfile.level_XML_Name, doEncrypt: true, doSavePrefs: true);
+        XMLParser.SaveXML(themeLevels, UserProfile.Theme_level_XML_Name, doEncrypt: true, doSavePrefs: true);
         if (!PlayerFiles.Current.Flush()) return;
         foreach (var (flag, done) in finished) Settings.SetInt(flag, done);
     }

@@ -50,7 +50,7 @@ public sealed partial class UserProfile
 
     public static void ResetPurchasedGold(int goldValue, bool doSaveXML) => SetPurchasedGold(goldValue, doSaveXML);
 
-    public static void AddCurrency(int currencyCount, bool shouldUpdateAWS, string? goldType, SkuData? skuData)
+    public static void AddCurrency(int currencyCount, bool shouldUpdateAWS = false, string? goldType = null, SkuData? skuData = null)
     {
         _CurrencyBalance += currencyCount;
         UpdateCurrencyBalance();
@@ -66,7 +66,7 @@ public sealed partial class UserProfile
     }
 
     /// <returns>False, with nothing changed, if the player has too few coins.</returns>
-    public static bool DeductCurrency(int currencyCount, bool shouldUpdateAWS, bool enableLoading)
+    public static bool DeductCurrency(int currencyCount, bool shouldUpdateAWS = false, bool enableLoading = false)
     {
         if (_CurrencyBalance < currencyCount) return false;
         _CurrencyBalance -= currencyCount;
@@ -75,7 +75,7 @@ public sealed partial class UserProfile
         Moments.CoinsChanged(new CoinChange(_CurrencyBalance, -currencyCount, null));
         if (!Constants.AWSSync || !shouldUpdateAWS) return true;
         if (enableLoading) DataBaseManager.instance.EnableCommonSync(nameof(DataBaseManager.UpdateUserProfileData), true, DefaultThresoldTime);
-        DataBaseManager.instance.UpdateUserProfileData(true, null, false);
+        DataBaseManager.instance.UpdateUserProfileData(shouldUpdateRequest: true);
         return true;
     }
 
@@ -108,8 +108,8 @@ public sealed partial class UserProfile
         if (requestCounter != totalRequests) yield break;
         requestCounter++;
         DataBaseManager.instance.DisableCommonSync(nameof(InAppDataManager.PurchaseProduct), false);
-        if (skuData.purchaserewardsdata.Find(reward => reward.rewardtype == PurchaseRewards.Coins) is { } coins) DeductCurrency(coins.rewardvalue, false, true);
-        var window = StackManager.instance.SpawnUIScreen("IAPSupportScreen", false, 0);
+        if (skuData.purchaserewardsdata.Find(reward => reward.rewardtype == PurchaseRewards.Coins) is { } coins) DeductCurrency(coins.rewardvalue, enableLoading: true);
+        var window = StackManager.instance.SpawnUIScreen("IAPSupportScreen");
         if (window != null) window.GetOrAdd<IAPSupportScreen>().skuData = skuData;
     }
 

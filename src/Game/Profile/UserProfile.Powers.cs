@@ -23,7 +23,7 @@ public sealed partial class UserProfile
     public PowerData? GetPowerDetails(int PowerId) => PowerDetails.Find(p => p._powerId == PowerId);
 
     /// <summary>Sets the stock of a power that the player knows; others are left alone.</summary>
-    public void SetPowerCount(int PowerId, int PowerCount, bool isPowerUsed)
+    public void SetPowerCount(int PowerId, int PowerCount, bool isPowerUsed = false)
     {
         if (GetPowerDetails(PowerId) is not { } power) return;
         // As with lives: whoever makes levels tries them again and again.
@@ -56,14 +56,14 @@ public sealed partial class UserProfile
         switch (RewardId)
         {
             case GameRewardType.Coin:
-                AddCurrency(rewardvalue, false, FreeGoldType, null);
+                AddCurrency(rewardvalue, goldType: FreeGoldType);
                 return;
             case GameRewardType.InfiniteLife:
                 InFinteLife(minutesForLife != 0 ? minutesForLife * 60 : rewardvalue * SecondsPerHour);
                 return;
         }
 
-        if (BroughtBy(RewardId) is { Id: var power }) SetPowerCount(power, GetPowerCount(power) + rewardvalue, false);
+        if (BroughtBy(RewardId) is { Id: var power }) SetPowerCount(power, GetPowerCount(power) + rewardvalue);
         UpdateFreePowersInLevel(rewardvalue, true);
     }
 

@@ -30,16 +30,16 @@ public sealed partial class UserProfile
         switch (reward.rewardtype)
         {
             case PurchaseRewards.Coins:
-                AddCurrency(reward.rewardvalue, false, PurchasedGoldType, product);
+                AddCurrency(reward.rewardvalue, goldType: PurchasedGoldType);
                 return;
             case PurchaseRewards.NoAds:
-                AddCurrency(FirebaseController.Instance.remoteConfig.remove_ads_coin_value, false, FreeGoldType, null);
+                AddCurrency(FirebaseController.Instance.remoteConfig.remove_ads_coin_value, goldType: FreeGoldType);
                 return;
         }
 
         if (!reward.rewardtype.StartsWith(PowerReward, StringComparison.Ordinal)) return;
         if (!int.TryParse(reward.rewardtype.AsSpan(PowerReward.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var power)) return;
         if (power == HoursWithoutLoss) InFinteLife(reward.rewardvalue * SecondsPerHour);
-        else if (!NeverSold.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.rewardvalue, false);
+        else if (!NeverSold.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.rewardvalue);
     }
 }

@@ -100,20 +100,20 @@ public sealed partial class UserProfile
     /// </summary>
     private static XDocument OpenDocument(string fileName, string defaults)
     {
-        var stored = XMLParser.ParseXML(fileName, XMLParser.FileLocation.PersistantResource, true, false, "None");
+        var stored = XMLParser.ParseXML(fileName, XMLParser.FileLocation.PersistantResource, isEncrypted: true, FromDirectory: false, "None");
         return stored ?? CreateDocument(fileName, defaults);
     }
 
     private static XDocument CreateDocument(string fileName, string defaults)
     {
-        var fresh = XMLParser.ParseXML(defaults, XMLParser.FileLocation.ApplicationResource, false, false, "None");
+        var fresh = XMLParser.ParseXML(defaults, XMLParser.FileLocation.ApplicationResource, isEncrypted: false, FromDirectory: false, "None");
         if (fresh is null)
         {
             Log.Error($"\"{defaults}\" is missing; {fileName} starts empty");
             fresh = new XDocument(new XElement("Resources"));
         }
 
-        XMLParser.SaveXML(fresh, fileName, true, true);
+        XMLParser.SaveXML(fresh, fileName, doEncrypt: true, doSavePrefs: true);
         return fresh;
     }
 
@@ -245,14 +245,14 @@ public sealed partial class UserProfile
         if (which is XmlToSave.AllXml) SaveLevelFile(true);
     }
 
-    private void SaveUserFile() => XMLParser.SaveXML(xdoc_userData, userData_XML_Name, true, true);
+    private void SaveUserFile() => XMLParser.SaveXML(xdoc_userData, userData_XML_Name, doEncrypt: true, doSavePrefs: true);
 
-    private void SavePurchaseFile() => XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, true, true);
+    private void SavePurchaseFile() => XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, doEncrypt: true, doSavePrefs: true);
 
     private void SaveLevelFile(bool theme)
     {
-        if (theme) XMLParser.SaveXML(Theme_xdoc_levelData, Theme_level_XML_Name, true, true);
-        else XMLParser.SaveXML(xdoc_levelData, level_XML_Name, true, true);
+        if (theme) XMLParser.SaveXML(Theme_xdoc_levelData, Theme_level_XML_Name, doEncrypt: true, doSavePrefs: true);
+        else XMLParser.SaveXML(xdoc_levelData, level_XML_Name, doEncrypt: true, doSavePrefs: true);
     }
 
     public string GetEncryptedString(string FileName) => DataEncryptor.GetEncryptedString(FileName);

@@ -41,7 +41,7 @@ public sealed class AnalyticalDataController : Singleton<AnalyticalDataControlle
     protected override void OnCreate()
     {
         base.OnCreate();
-        var document = XMLParser.ParseXML(FileName, XMLParser.FileLocation.PersistantResource, false, false, "None");
+        var document = XMLParser.ParseXML(FileName, XMLParser.FileLocation.PersistantResource, isEncrypted: false, FromDirectory: false, "None");
         if (document is not null) attempts = [.. document.Descendants(nameof(AnalyticalLevelData)).Select(Read)];
     }
 

@@ -8,10 +8,10 @@ public static class FriendsDoor
 
     public static void Open(string window)
     {
-        if (Internet.IsReachable && FacebookManager.instance.isUserLoggedIn()) StackManager.instance.SpawnUIScreen(window, false);
+        if (Internet.IsReachable && FacebookManager.instance.isUserLoggedIn()) StackManager.instance.SpawnUIScreen(window);
         else AskToLogIn();
     }
 
     /// <summary>Without a network the window only says so.</summary>
-    public static void AskToLogIn() => StackManager.instance.SpawnUIScreen(Connection, false);
+    public static void AskToLogIn() => StackManager.instance.SpawnUIScreen(Connection);
 }

@@ -15,7 +15,8 @@ public sealed class GameDataManager : Singleton<GameDataManager>
     public static GameDataManager instance => Instance;
 
     public XDocument xdoc_fbData => document ??=
-        XMLParser.ParseXML(FbData_XML_Name, XMLParser.FileLocation.PersistantResource, false, false, nameof(XMLParser.PersistantDirectory.None)) is { Root: not null } kept
+        XMLParser.ParseXML(FbData_XML_Name, XMLParser.FileLocation.PersistantResource, isEncrypted: false, FromDirectory: false,
+            nameof(XMLParser.PersistantDirectory.None)) is { Root: not null } kept
             ? kept
             : new XDocument(new XElement("Resources"));
 
@@ -51,5 +52,5 @@ public sealed class GameDataManager : Singleton<GameDataManager>
     private XElement? Find(string meId, string fbId, string data) => xdoc_fbData.Descendants(Request).FirstOrDefault(request =>
         request.Attribute("MeId")?.Value == meId && request.Attribute("FbId")?.Value == fbId && request.Attribute("Data")?.Value == data);
 
-    private void Save() => XMLParser.SaveXML(xdoc_fbData, FbData_XML_Name, false, true);
+    private void Save() => XMLParser.SaveXML(xdoc_fbData, FbData_XML_Name, doEncrypt: false, doSavePrefs: true);
 }

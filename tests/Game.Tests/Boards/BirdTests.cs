@@ -27,7 +27,7 @@ public sealed class BirdTests : BoardTest
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
         GameProcess.instance!.isPrincessObjective = false;
-        foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.DowngradeBlockEnergy(At(cell), false, false, false, false);
+        foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.DowngradeBlockEnergy(At(cell));
         var score = board.levelScore;
         board.setVarBeforeMove();
         board.StartRoutine(board.EndPower());

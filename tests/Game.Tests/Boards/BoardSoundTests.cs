@@ -15,7 +15,7 @@ public sealed class BoardSoundTests : BoardTest
         Play(board, "pop", limit: true);
         Play(board, "pop", limit: true);
         Play(board, "pop", limit: false);
-        board.StartRoutine(board.PlayClip("coin", 0.5f, false));
+        board.StartRoutine(board.PlayClip("coin", 0.5f));
         Assert.Equal(["pop"], heard);
         board.doneAudios.Clear();
         Play(board, "pop", limit: false);
@@ -78,7 +78,7 @@ public sealed class BoardSoundTests : BoardTest
 
     private void Play(GamePlay board, string clip, bool limit)
     {
-        board.StartRoutine(board.PlayClip(clip, 0, limit));
+        board.StartRoutine(board.PlayClip(clip, limit: limit));
         Stage.Step();
     }
 }

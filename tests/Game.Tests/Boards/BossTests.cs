@@ -25,7 +25,7 @@ public sealed class BossTests : StageTest
     {
         Board.TotalReducedMoleHealth = 0;
         InputController.instance.DisableInput();
-        Board.StartRoutine(Board.afterMove(true, false));
+        Board.StartRoutine(Board.afterMove(countMove: true, affected: false));
         Settle();
     }
 
@@ -51,7 +51,7 @@ public sealed class BossTests : StageTest
         for (var i = 0; i < 4; i++)
         {
             board.downgradedBlocks.Clear();
-            board.DowngradeBlockEnergy(board._BlockList[row][3], false, false, false, false);
+            board.DowngradeBlockEnergy(board._BlockList[row][3]);
         }
 
         Assert.Equal("snow3LayerR", board._BlockList[row][2]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite);
@@ -71,7 +71,7 @@ public sealed class BossTests : StageTest
     public void Snow_over_every_move_thaws_before_the_level_could_be_lost(bool isAlmostBeaten)
     {
         var board = Open("boss-colours");
-        if (isAlmostBeaten) board.StartRoutine(board.reduceMoleHealth(99, 0, false));
+        if (isAlmostBeaten) board.StartRoutine(board.reduceMoleHealth(99));
         foreach (var row in board._BlockList)
         {
             board.YetiAttackMode = 1;
@@ -99,9 +99,9 @@ public sealed class BossTests : StageTest
         var board = Open("boss-colours");
         board.bossAttackInterval = [.. schedule];
         board.TotalReducedMoleHealth = 8;
-        board.StartRoutine(board.reduceMoleHealth(8, 0, false));
+        board.StartRoutine(board.reduceMoleHealth(8));
         InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(true, false));
+        board.StartRoutine(board.afterMove(countMove: true, affected: false));
         Settle();
         Assert.Equal(0, Snow(board));
         board.TimesAndMoves.CreditMoves(3);
@@ -119,7 +119,7 @@ public sealed class BossTests : StageTest
         var board = Open("boss-colours");
         // Other goals don't save him.
         board.objectives[Objective.Jelly] = true;
-        board.StartRoutine(board.reduceMoleHealth(100, delay, false));
+        board.StartRoutine(board.reduceMoleHealth(100, delay));
         Stage.Run(delay + 1);
         Assert.True(board.gameComplete && board.askedOnce);
         Assert.True(board.healthBar == null);
@@ -130,7 +130,7 @@ public sealed class BossTests : StageTest
     {
         var board = Open("bears-and-worms");
         board.ColorToDisplayForBoss.Clear();
-        board.StartRoutine(board.reduceMoleHealth(50, 0, false));
+        board.StartRoutine(board.reduceMoleHealth(50));
         Assert.Equal("50 %", Health(board));
         board.TotalReducedMoleHealth = 0;
         Hit(board, 2, [1, 2, 3]);
@@ -158,7 +158,7 @@ public sealed class BossTests : StageTest
         for (var hit = 0; hit < 2; hit++)
         {
             board.setVarBeforeMove();
-            board.addToMatchedBlock([.. columns.Select(column => board._BlockList[row][column])], false, 0, false, false);
+            board.addToMatchedBlock([.. columns.Select(column => board._BlockList[row][column])]);
             board.StartRoutine(board.EndPower());
             Settle();
         }

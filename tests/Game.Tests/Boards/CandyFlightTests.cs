@@ -12,7 +12,7 @@ public sealed class CandyFlightTests : BoardTest
         var text = board.candy3Txt!;
         text.Text = "10";
         board.matchedBlock = [At("0,0")];
-        board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        board.StartRoutine(board.UpdateMatchBlocks());
         Stage.Run(0.7f);
         Assert.Equal((1, "10"), (board.candy3Counter, text.Text));
 

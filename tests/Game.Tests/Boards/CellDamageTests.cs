@@ -97,7 +97,7 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build($"1:{kind} 2\n3 4");
         At("0,0")._BlockType = CellCode.StrongJelly;
-        board.DowngradeBlockEnergy(At("0,0"), false, !byHammer, false, byHammer);
+        board.DowngradeBlockEnergy(At("0,0"), fromSwap: !byHammer, isFromHammer: byHammer);
         Assert.Equal(after, At("0,0")._BlockType);
     }
 
@@ -199,7 +199,7 @@ public sealed class CellDamageTests : BoardTest
     }
 
     private static void Hit(BlockManager cell, bool beside = false) =>
-        GamePlay.instance!.DowngradeBlockEnergy(cell, beside, beside, false, false);
+        GamePlay.instance!.DowngradeBlockEnergy(cell, beside, beside);
 
     /// <summary>What the start of a cascade step forgets.</summary>
     private static void NextStep()
@@ -268,7 +268,7 @@ public sealed class CellDamageTests : BoardTest
         if (isCombination) CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
         else
         {
-            board.StartRoutine(board.rowWaveEffect(At("0,2"), 1, 0, false, false));
+            board.StartRoutine(board.rowWaveEffect(At("0,2"), 1));
             Stage.Run(0.3f);
             board.Surprises.nagativeGenerations(At("1,2"), wire, 0);
         }

@@ -24,7 +24,7 @@ public sealed class ClosingSequenceTests : BoardTest
         board.ShouldUpdateScore = true;
         GamePlayUI.instance.updateMovesCountText(false);
         board.gameComplete = true;
-        board.StartRoutine(board.afterMove(true, true));
+        board.StartRoutine(board.afterMove(countMove: true));
     }
 
     private void Until(Func<bool> test)
@@ -176,7 +176,7 @@ public sealed class ClosingSequenceTests : BoardTest
         board.ShouldUpdateScore = true;
         board.starTarget = [10, 20, 30];
         board.SetStarsPos = [30, 60, 90];
-        board.AddScore(30, default, "-1", 0);
+        board.AddScore(30, default);
         Assert.Equal("11", Lit(panel));
         Stage.Run(3);
         Assert.Equal("111", Lit(panel));

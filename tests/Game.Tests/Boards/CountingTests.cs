@@ -18,7 +18,7 @@ public sealed class CountingTests : BoardTest
         board.UpdateCandyCounter(At("0,0"), true);
         Assert.Equal(expected, board.candy2Counter);
         Assert.Equal(0, board.candy2Display);
-        board.UpdateNewCandyCounter(At("0,0"), true);
+        board.UpdateNewCandyCounter(At("0,0"));
         Assert.Equal(word == "2" ? expected : 0, board.candy2Display);
     }
 
@@ -29,7 +29,7 @@ public sealed class CountingTests : BoardTest
         var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders 2=10");
         board.candy3Txt!.Text = "10";
         board.candy3Counter = board.candy3Display = 1;
-        board.StartRoutine(board.afterMove(false, false));
+        board.StartRoutine(board.afterMove(countMove: false, affected: false));
         Stage.Run(1.5f);
         Assert.Equal("9", board.candy3Txt.Text);
     }

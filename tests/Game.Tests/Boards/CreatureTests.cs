@@ -26,7 +26,7 @@ public sealed class CreatureTests : StageTest
     {
         InputController.instance.DisableInput();
         Board.setVarBeforeMove();
-        Board.StartRoutine(Board.afterMove(true, false));
+        Board.StartRoutine(Board.afterMove(countMove: true, affected: false));
         Settle();
     }
 
@@ -63,7 +63,7 @@ public sealed class CreatureTests : StageTest
         var before = Of(ObjectKind.Bug);
         InputController.instance.DisableInput();
         board.setVarBeforeMove();
-        board.StartRoutine(board.afterMove(true, false));
+        board.StartRoutine(board.afterMove(countMove: true, affected: false));
         while (Of(ObjectKind.Bug).SequenceEqual(before)) Stage.Step();
         Stage.Run(0.9f);
         GameProcess.instance!.gameBoard!.Position += new Vector3(1, -2, 0);
@@ -77,13 +77,13 @@ public sealed class CreatureTests : StageTest
         var board = Open("bad-bugs");
         BoardBuilder.SetField(board, "negBugInterval", "0");
         var cell = Of(ObjectKind.Bug)[0];
-        board.Creatures.case18(cell, cell._Candy!, 0);
+        board.Creatures.case18(cell, cell._Candy!);
         EndMove();
         EndMove();
-        board.Creatures.case18(cell, cell._Candy!, 0);
+        board.Creatures.case18(cell, cell._Candy!);
         Assert.Equal(0, board.Creatures.bugNegCounter);
         EndMove();
-        board.Creatures.case18(cell, cell._Candy!, 0);
+        board.Creatures.case18(cell, cell._Candy!);
         Assert.Equal((1, 0), (board.Creatures.bugNegCounter, board.Creatures.bugContainer.Count));
     }
 
@@ -126,7 +126,7 @@ public sealed class CreatureTests : StageTest
         // It enters with the next refill.
         board.setVarBeforeMove();
         InputController.instance.DisableInput();
-        board.addToMatchedBlock([.. Enumerable.Range(0, 7).Select(column => At(0, column))], false, 0, false, false);
+        board.addToMatchedBlock([.. Enumerable.Range(0, 7).Select(column => At(0, column))]);
         board.StartRoutine(board.EndPower());
         Settle();
         Assert.Contains(Of(ObjectKind.CandyBag), place => place._Candy!.CountOf("health") == 2 && place._RowID < 3);
@@ -160,9 +160,9 @@ public sealed class CreatureTests : StageTest
         EndMove();
         Assert.Equal(3, board.SpreadJams.InfectedBlocks.Count);
         board.setVarBeforeMove();
-        board.DowngradeBlockEnergy(board.SpreadJams.InfectedBlocks[0], false, false, false, false);
+        board.DowngradeBlockEnergy(board.SpreadJams.InfectedBlocks[0]);
         InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(true, false));
+        board.StartRoutine(board.afterMove(countMove: true, affected: false));
         Settle();
         Assert.Equal(2, board.SpreadJams.InfectedBlocks.Count);
     }

@@ -58,7 +58,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1 2\n3 4");
         board.matchedBlock = [At("0,0"), At("0,1")];
-        board.StartRoutine(board.UpdateMatchBlocks(0, false, 13));
+        board.StartRoutine(board.UpdateMatchBlocks(mode: 13));
         Stage.Run(0.1f);
         Assert.True(At("0,0")._Candy != null);
         board.StopAllRoutines();
@@ -72,7 +72,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("3 2\n3 4\norders 2=10");
         board.matchedBlock = [At("0,0")];
-        board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        board.StartRoutine(board.UpdateMatchBlocks());
         Stage.Run(0.05f);
         Assert.True(At("0,0")._Candy != null);
         Stage.Run(0.1f);
@@ -87,13 +87,13 @@ public sealed class DestructionTests : BoardTest
     public void A_licorice_of_two_layers_needs_two_steps_and_a_match_beside_it_counts()
     {
         var board = Build("1:8 2\n3 4\ntext 0,0 layer 2");
-        board.DowngradeBlockEnergy(At("0,1"), true, true, false, false);
+        board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
         board.downgradedBlocks.Clear();
-        board.DowngradeBlockEnergy(At("1,0"), true, true, false, false);
+        board.DowngradeBlockEnergy(At("1,0"), checkForAdjacent: true, fromSwap: true);
         Assert.Equal((250, 1), (board.levelScore, At("0,0")._Candy!.CountOf("layer")));
 
         NextStep();
-        board.DowngradeBlockEnergy(At("0,1"), true, true, false, false);
+        board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
         Assert.Equal((750, 1), (board.levelScore, board.Licorices.ObjectBreakCounter));
         Assert.True(At("0,0")._Candy == null);
     }
@@ -138,7 +138,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1:1 2\n3 4");
         board.positiveAreas = [[At("0,0")], [At("0,0")]];
-        board.StartRoutine(board.DestroyThisCandy(At("0,0"), 0, false, false));
+        board.StartRoutine(board.DestroyThisCandy(At("0,0")));
         Assert.True(board.levelScore >= 300 + 150);
     }
 
@@ -189,7 +189,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = GamePlay.instance!;
         board.matchedBlock = [.. places.Select(At)];
-        board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        board.StartRoutine(board.UpdateMatchBlocks());
         Stage.Run(0.6f);
     }
 

@@ -80,7 +80,7 @@ public sealed class GravityTests : BoardTest
     public void A_shuffle_after_a_refused_swap_costs_no_move()
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\nmoves 1");
-        board.StartRoutine(board.SwipeThisCandys(At("1,1"), At("1,2"), true, true));
+        board.StartRoutine(board.SwipeThisCandys(At("1,1"), At("1,2")));
         for (var moved = false; !moved || board.shuffling; moved |= board.shuffling) Stage.Step();
         Assert.Equal((1, false), (GamePlayUI.instance!.moveCount, board.gameOver));
     }

@@ -139,7 +139,7 @@ public sealed class HintTests : BoardTest
 
         // The player moves while it turns.
         MatchIndicator.instance!.StopHint();
-        board.SetObjectInBlock(target, At("2,1"), 0.2f, 0);
+        board.SetObjectInBlock(target, At("2,1"), 0.2f);
         Stage.Run(2);
         Assert.Equal(At("2,1")._Block.Position.Y, target.Position.Y, 3);
         Assert.Equal((0, 1, 0), (target.LocalAngle, target.LocalScale.X, target.LocalPosition.Z));

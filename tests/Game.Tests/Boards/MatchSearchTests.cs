@@ -40,7 +40,7 @@ public sealed class MatchSearchTests : BoardTest
     public void Cells_that_cannot_be_cleared_are_not_queued_and_none_is_queued_twice()
     {
         var board = Build("1 1 1 / codes / 46 39 46");
-        board.addToMatchedBlock([At("0,0"), At("0,1"), At("0,0"), At("0,2")], true, 1, false, false);
+        board.addToMatchedBlock([At("0,0"), At("0,1"), At("0,0"), At("0,2")], checkForAdjacent: true, 1);
         Assert.Equal("0,0 0,2", Write([board.matchedBlock]));
     }
 

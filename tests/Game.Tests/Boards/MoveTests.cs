@@ -11,7 +11,7 @@ public sealed class MoveTests : BoardTest
     private void Swap(string from, string to, int axis = GamePlay.HorizontalSwipe)
     {
         board.TouchSwipeDirection = axis;
-        board.StartRoutine(board.SwipeThisCandys(At(from), At(to), true, true));
+        board.StartRoutine(board.SwipeThisCandys(At(from), At(to)));
     }
 
     private double UntilOpen()

@@ -158,7 +158,7 @@ public sealed class RandomPlayTests : StageTest
             var before = Draw();
             board.TouchSwipeDirection =
                 swap.From._ColumnID == swap.To._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
-            board.StartRoutine(board.SwipeThisCandys(swap.From, swap.To, true, true));
+            board.StartRoutine(board.SwipeThisCandys(swap.From, swap.To));
             for (var end = Stage.Time + Patience; !InputController.canInput; Stage.Step())
             {
                 if (watches) Watch(i, swap, before);

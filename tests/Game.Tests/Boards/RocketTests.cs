@@ -51,9 +51,9 @@ public sealed class RocketTests : BoardTest
     public void A_cone_is_aimed_at_only_where_it_has_ice()
     {
         var board = Build("1 2 3 / 2 3 4 / 3 4 1\norders 41=1\nset SMRocketTragetProb 50,0,50,0\nlarge cone 0,0 shape=1");
-        foreach (var cell in (string[])["0,0", "0,1", "1,0"]) board.DowngradeBlockEnergy(At(cell), false, false, false, false);
+        foreach (var cell in (string[])["0,0", "0,1", "1,0"]) board.DowngradeBlockEnergy(At(cell));
         Assert.Equal("1,1", Targets(board, 1));
-        board.DowngradeBlockEnergy(At("1,1"), false, false, false, false);
+        board.DowngradeBlockEnergy(At("1,1"));
         Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(5, []), board.Cones.coneBlocks[0].Contains);
     }
 

@@ -25,8 +25,8 @@ public sealed class SpecialTests : BoardTest
         var board = Build("1 2\n2 3\n4 1\n3 2\n4 3\nrefill 5 4");
         board.GeneratePlusBlock(At("2,0"));
         board.setVarBeforeMove();
-        board.addToMatchedBlock([At("3,0"), At("4,0")], false, 0, false, false);
-        board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        board.addToMatchedBlock([At("3,0"), At("4,0")]);
+        board.StartRoutine(board.UpdateMatchBlocks());
         board.StartRoutine(board.CheckAllAffectedColumns(true));
         Stage.Run(5);
         Assert.Equal([ObjectKind.Candy, ObjectKind.WrapperPlus], new[] { At("3,0"), At("4,0") }.Select(cell => cell._Candy!.Kind()).Order());
@@ -117,10 +117,10 @@ public sealed class SpecialTests : BoardTest
     {
         var board = Build("1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / 2 3 4 5 1 / 4 5 1 2 3");
         foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries)) At(place)._BlockType = CellCode.Snow;
-        var found = board.GetSquareMatrix(At("2,2"), size, false, false, false);
+        var found = board.GetSquareMatrix(At("2,2"), size, isBlastParticle: false, destroySelf: false);
         Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
     }
 
     private static void Make(GamePlay board, string place, int power) =>
-        board.StartRoutine(board.AddPowerEffectToCandy(At(place), power, false, false, false, false, 0, PowerType.Line, false, false, false));
+        board.StartRoutine(board.AddPowerEffectToCandy(At(place), power));
 }

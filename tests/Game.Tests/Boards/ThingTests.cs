@@ -65,7 +65,7 @@ public sealed class ThingTests : BoardTest
     public void What_is_matched_for_its_colour_splashes_like_a_sweet(int kind)
     {
         var board = Build($"1 2 3 4 / 3 4:{kind} 1 2 / 1 2 3 4");
-        board.StartRoutine(board.DestroyThisCandy(At("1,1"), 0, false, false));
+        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
         Assert.Contains(GameProcess.instance!._CandyRoot!.Children, part => part is { Name: "CandyBasicParticle", ActiveSelf: true });
     }
 
@@ -78,7 +78,7 @@ public sealed class ThingTests : BoardTest
     {
         var board = Build($"1 2 3 4 / 3 {thing} 1 2 / 1 2 3 4");
         var hit = look.Length > 0 ? At("1,1")._Candy!.Require(look) : At("1,1")._Candy!;
-        board.StartRoutine(board.DestroyThisCandy(At("1,1"), 0, false, false));
+        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
         Stage.Run(0.1f);
         Assert.NotEqual(hit.LocalScale.X, hit.LocalScale.Y);
         Stage.Run(1);

@@ -16,7 +16,7 @@ public sealed class TurnTests : BoardTest
         BoardBuilder.SetField(board, "iceBagReplaced", "true");
         At("1,1")._Candy!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
         InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(false, true));
+        board.StartRoutine(board.afterMove(countMove: false));
         Assert.True(InputController.canInput);
         Assert.False(board.isAutoMatchOn || board.plusPowerGenerated);
         Assert.Equal(At("1,1")._Block.LocalPosition.X, At("1,1")._Candy!.LocalPosition.X, 3);
@@ -27,7 +27,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
         StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         Stage.Run(0.4f);
         GamePlayUI.instance!.Pauses.For("message");
         StackManager.instance.PushScreen(new SceneObject("Message"));
@@ -42,8 +42,8 @@ public sealed class TurnTests : BoardTest
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
         board.isPowerInUseFlag = true;
         StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        using (GamePlayUI.instance.Pauses.For("menu")) board.StartRoutine(board.afterMove(false, true));
-        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        using (GamePlayUI.instance.Pauses.For("menu")) board.StartRoutine(board.afterMove(countMove: false));
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         Stage.Run(3);
         Assert.Equal(29, GamePlayUI.instance.moveCount);
     }
@@ -56,7 +56,7 @@ public sealed class TurnTests : BoardTest
         GamePlayUI.instance!.moveCount = 0;
         board.SpinRewardAnim(new SceneObject("prize") { Tag = "5" });
         Stage.Run(1.5f);
-        board.StartRoutine(board.afterMove(true, true));
+        board.StartRoutine(board.afterMove(countMove: true));
         Assert.Equal((4, 32), (GamePlayUI.instance.moveCount, board.newCandyCounter));
     }
 
@@ -68,9 +68,9 @@ public sealed class TurnTests : BoardTest
         var flying = new SceneObject("flying");
         board.InTheAir.Add(flying);
         InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(true, true));
-        board.StartRoutine(board.afterMove(true, true));
-        board.StartRoutine(board.afterMove(false, true));
+        board.StartRoutine(board.afterMove(countMove: true));
+        board.StartRoutine(board.afterMove(countMove: true));
+        board.StartRoutine(board.afterMove(countMove: false));
         Stage.Run(1);
         Assert.Equal(0, GamePlayUI.instance!.moveCount);
         Assert.False(InputController.canInput);
@@ -121,7 +121,7 @@ public sealed class TurnTests : BoardTest
         var flying = new SceneObject("ingredient", board.Object);
         board.InTheAir.Add(flying);
         InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(true, true));
+        board.StartRoutine(board.afterMove(countMove: true));
         Stage.Run(1);
         Assert.False(board.gameOver);
         board.StartRoutine(board.Ingredients.destroyCollectFish(new collectCandyComplete(flying, null, null, 0)));
@@ -139,7 +139,7 @@ public sealed class TurnTests : BoardTest
         var board = Build($"1 1 2 3 / 3 4 1:7 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves {moves}");
         var text = GamePlayUI.instance!.txtMoves!;
         GamePlayUI.instance.updateMovesCountText(moves, false);
-        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         while (!InputController.canInput)
         {
             // While the move runs it is off the number already.
@@ -157,7 +157,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "moves 1");
         board.InTheAir.Add(new SceneObject("lost", board.Object));
-        board.StartRoutine(board.afterMove(true, true));
+        board.StartRoutine(board.afterMove(countMove: true));
         Stage.Run(4);
         Assert.False(board.gameOver);
         Stage.Run(2);
@@ -206,7 +206,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build($"1 1 2 3 / 3 4 1:{kind} 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nseconds 1");
         Stage.Run(0.8f);
-        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         while (!InputController.canInput)
         {
             Assert.False(board.gameOver);
@@ -280,7 +280,7 @@ public sealed class TurnTests : BoardTest
     public void Spiders_score_more_together()
     {
         var board = Build(Rows + "set spiderKilledInSingleMove 3");
-        board.StartRoutine(board.afterMove(false, true));
+        board.StartRoutine(board.afterMove(countMove: false));
         Assert.Equal(20000, board.levelScore);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
     }
@@ -296,7 +296,7 @@ public sealed class TurnTests : BoardTest
         foreach (var (movesLeft, isNew) in ((int, bool)[])[(29, false), (28, true)])
         {
             GamePlayUI.instance!.moveCount = movesLeft;
-            board.StartRoutine(board.afterMove(false, true));
+            board.StartRoutine(board.afterMove(countMove: false));
             Stage.Run(0.5f);
             Assert.Equal(isNew, GameProcess.instance!.ColorComb.SequenceEqual([7]));
         }

@@ -22,7 +22,7 @@ public sealed class WaysOfThingsTests : BoardTest
     {
         var board = GamePlay.instance!;
         board.setVarBeforeMove();
-        board.StartRoutine(board.SwipeThisCandys(At(from), At(to), true, true));
+        board.StartRoutine(board.SwipeThisCandys(At(from), At(to)));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class WaysOfThingsTests : BoardTest
             """);
         var (first, second) = (At("1,1")._Candy!, At("3,2")._Candy!);
         board.setVarBeforeMove();
-        board.StartRoutine(board.afterMove(true, false));
+        board.StartRoutine(board.afterMove(countMove: true, affected: false));
         Settle();
         Assert.Equal(("3,2", "4,2"), ($"{board.returnBlockForCandy(first)}", $"{board.returnBlockForCandy(second)}"));
     }

@@ -32,21 +32,21 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        UserProfile.AddCurrency(115, false, "Purchased", null);
+        UserProfile.AddCurrency(115, goldType: "Purchased");
         Sync();
         Share("b", UserProfile.uniqueId);
         Play("a");
-        UserProfile.DeductCurrency(135, true, false);
+        UserProfile.DeductCurrency(135, shouldUpdateAWS: true);
         Stage.Run(1);
         Play("b");
         Assert.Equal(135, UserProfile.CurrencyBalance);
         Gateway.GetUserProfileData(UserProfile.uniqueId);
-        UserProfile.DeductCurrency(135, true, false);
+        UserProfile.DeductCurrency(135, shouldUpdateAWS: true);
         Stage.Run(1);
         Sync();
         Assert.Equal((0, 0), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
         // What comes now is theirs.
-        UserProfile.AddCurrency(50, false, "Free", null);
+        UserProfile.AddCurrency(50, goldType: "Free");
         Sync();
         Play("a");
         Sync();
@@ -59,16 +59,16 @@ public sealed class AccountTests : DevicesTest
         Play("a");
         Sync();
         var account = UserProfile.uniqueId;
-        UserProfile.AddCurrency(100, false, "Purchased", null);
+        UserProfile.AddCurrency(100, goldType: "Purchased");
         Sync();
         Share("b", account);
         Assert.Equal((120, 100), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
         // Spends are not always sent, and an answer gets lost.
-        UserProfile.DeductCurrency(30, false, false);
+        UserProfile.DeductCurrency(30);
         Online.Switches.Offline = true;
-        UserProfile.AddCurrency(5, false, "Free", null);
+        UserProfile.AddCurrency(5, goldType: "Free");
         Play("a");
-        UserProfile.AddCurrency(7, false, "Free", null);
+        UserProfile.AddCurrency(7, goldType: "Free");
         Stage.Run(1);
         Play("b");
         Sync();
@@ -103,7 +103,7 @@ public sealed class AccountTests : DevicesTest
         Sync();
         Change(UserProfile.uniqueId, Platform.Change.Set(name, typed));
         Sync();
-        UserProfile.AddCurrency(1, false, "Free", null);
+        UserProfile.AddCurrency(1, goldType: "Free");
         Sync();
         Assert.Equal((coins + 1, level, true), (OwnRow.Number("Gold"), OwnRow.Number("LastUnlockedLevel"), OwnRow[name].IsNumber));
         Assert.Equal(coins + 1, UserProfile.CurrencyBalance);
@@ -114,7 +114,7 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        UserProfile.AddCurrency(100, false, "Free", null);
+        UserProfile.AddCurrency(100, goldType: "Free");
         Stage.Run(0.5f);
         Change(UserProfile.uniqueId, Platform.Change.Set("Gold", 80));
         var told = 0;
@@ -137,16 +137,16 @@ public sealed class AccountTests : DevicesTest
         Profile.SetUserName("Ann");
         (Gateway.UserOfferId, IpAddressManager.instance.IpAddress) = (5, new string('1', 21));
         List<DataBaseManager.RequestStatus> told = [];
-        Gateway.UpdateUserProfileData(false, told.Add, true);
+        Gateway.UpdateUserProfileData(callback: told.Add, updateLastUnlockedLevelForcefully: true);
         Stage.Run(0.1f);
         var row = OwnRow;
         Assert.Equal(("2020-01-01", 1, "Ann", 105, "Proxy", 2), (row.Text("FirstEntryDate"), row.Number("ConsentReceived"), row.Text("UserName"), row.Number("UserOfferId"), row.Text("IpAddress"), row.Number("LastUnlockedLevel")));
         Assert.Equal(1, UserProfile.LastUnlokedLevel);
         Online.Switches.Offline = true;
-        Gateway.UpdateUserProfileData(false, told.Add, false);
+        Gateway.UpdateUserProfileData(callback: told.Add);
         // Games that keep all to themselves.
         (Online.Switches.Offline, Constants.AWSSync) = (false, false);
-        Gateway.UpdateUserProfileData(false, told.Add, false);
+        Gateway.UpdateUserProfileData(callback: told.Add);
         Assert.Equal([DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Exception, DataBaseManager.RequestStatus.Exception], told);
     }
 
@@ -170,7 +170,7 @@ public sealed class AccountTests : DevicesTest
             Gateway.ClearAllLists(player, 0);
         }
 
-        Gateway.UpdateUserProfileData(false, null, false);
+        Gateway.UpdateUserProfileData();
         Stage.Run(0.1f);
         Assert.Equal((player, 5, "2026-01-04"), (UserProfile.uniqueId, OwnRow.Number("UserOfferId"), OwnRow.Text("UserOfferStartDate")));
     }

@@ -298,7 +298,7 @@ public sealed class EventCheckTests : CloudTest
         Start();
         LearnId();
         Gateway.UpdateUserTournamentCount("Gift_Tournament");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
         Gateway.UpdateTrophyTournamentUserCount(99);
         Stage.Run(0.2f);
         var me = new Row { ["Unique_Id"] = UserProfile.uniqueId };
@@ -306,7 +306,7 @@ public sealed class EventCheckTests : CloudTest
         Assert.Null(Load(Trophies, new Row { ["Id"] = 99 }));
         Put("PL_UserProfile", new Row(me) { ["Gold"] = 5 });
         Gateway.UpdateUserTournamentCount("Gift_Tournament");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
         Stage.Run(0.2f);
         var row = Load("PL_UserProfile", me)!;
         Assert.Equal((1, "Gold", 5), (row.Number("Gift_Tournament"), row.Text("CurrentLeague"), row.Number("Gold")));

@@ -187,7 +187,7 @@ public sealed class GatewayTests : Profile.ProfileTest
     public void An_account_that_leaves_takes_nothing_with_it()
     {
         Start();
-        UserProfile.AddCurrency(500, false, "Free", null);
+        UserProfile.AddCurrency(500, goldType: "Free");
         UserProfile.SetLastUnlokedLevel(9);
         Gateway.ClearAllLists("home:0123456789abcdef", 20);
         Stage.Step();

@@ -43,15 +43,15 @@ public sealed class LoginTests : DevicesTest
     {
         Play("a");
         for (var won = 1; won < accountLevel; won++) Win(100 * won, 2);
-        UserProfile.AddCurrency(50, false, "Purchased", null);
-        UserProfile.DeductCurrency(5, false, false);
+        UserProfile.AddCurrency(50, goldType: "Purchased");
+        UserProfile.DeductCurrency(5);
         Sync();
         LogIn(Ann);
         var account = UserProfile.uniqueId;
         Play("b");
         for (var won = 1; won < deviceLevel; won++) Win(150, 1);
-        UserProfile.AddCurrency(30, false, "Purchased", null);
-        UserProfile.DeductCurrency(10, false, false);
+        UserProfile.AddCurrency(30, goldType: "Purchased");
+        UserProfile.DeductCurrency(10);
         Sync();
         var device = UserProfile.uniqueId;
         LogIn(Ann);
@@ -64,7 +64,7 @@ public sealed class LoginTests : DevicesTest
         if (accountLevel > 1) Assert.Equal((2, deviceLevel > 1 ? 150 : 100), (Profile.GetLevelData(1, "")!.LevelStar, Profile.GetLevelData(1, "")!.LevelScore));
         // The other device follows, with what it has not sent yet.
         Play("a");
-        UserProfile.AddCurrency(7, false, "Free", null);
+        UserProfile.AddCurrency(7, goldType: "Free");
         Sync();
         Sync();
         Assert.Equal((goesOn, expected with { Item1 = expected.Item1 + 7 }), (UserProfile.uniqueId, State));
@@ -76,8 +76,8 @@ public sealed class LoginTests : DevicesTest
         Play("a");
         LogIn(Ann);
         Win(300, 3);
-        UserProfile.AddCurrency(40, false, "Purchased", null);
-        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        UserProfile.AddCurrency(40, goldType: "Purchased");
+        Profile.SetPowerCount(PowerIds.Hammer, 9);
         var before = State;
         var changes = 0;
         DataBaseManager.OnUserChanged += changed => changes += changed ? 1 : 0;
@@ -106,12 +106,12 @@ public sealed class LoginTests : DevicesTest
         Win(300);
         LogIn(Ann);
         Sync();
-        Gateway.UpdateUserLeagueStatus(elsewhere, false, null);
+        Gateway.UpdateUserLeagueStatus(elsewhere);
         Stage.Run(0.1f);
         var goesOn = UserProfile.uniqueId;
         Play("a");
         ChooseName("Anna");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Silver);
         Stage.Run(0.1f);
         Sync();
         Assert.Equal((goesOn, "Anna", "Anna", $"{expected}"), (UserProfile.uniqueId, OwnRow.Text("UserName"), UserProfile.UserName, OwnRow.Text("CurrentLeague")));

@@ -128,7 +128,7 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
         OpenMap(10, coins: 50);
         Stage.Run(20);
         Online.Switches.Read(fault);
-        UserProfile.DeductCurrency(30, true, false);
+        UserProfile.DeductCurrency(30, shouldUpdateAWS: true);
         Stage.Run(2);
         Online.Switches.Offline = false;
         Stage.Run(15);

@@ -96,7 +96,7 @@ public sealed class MailAccountTests : DevicesTest
         Play("a");
         Win(300, 3);
         Win(200, 2);
-        UserProfile.AddCurrency(40, false, "Purchased", null);
+        UserProfile.AddCurrency(40, goldType: "Purchased");
         Sync();
         var ann = UserProfile.uniqueId;
         MakeAccount(Ann);
@@ -158,7 +158,7 @@ public sealed class MailAccountTests : DevicesTest
         MakeAccount(Ben);
         Play("a");
         Win(300, 3);
-        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        Profile.SetPowerCount(PowerIds.Hammer, 9);
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
@@ -172,7 +172,7 @@ public sealed class MailAccountTests : DevicesTest
         Gateway.TalLogout();
         LogIn(Ben);
         Assert.Equal((20, 1, 2), State);
-        UserProfile.AddCurrency(5, false, "Free", null);
+        UserProfile.AddCurrency(5, goldType: "Free");
         var ben = UserProfile.uniqueId;
         PlayAgain();
         Assert.Equal((Ben, 25), (UserProfile.UserEmailId, UserProfile.CurrencyBalance));
@@ -194,7 +194,7 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
-        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        Profile.SetPowerCount(PowerIds.Hammer, 9);
         LogIn(Ben);
         Play("own");
         Win(300);
@@ -336,16 +336,16 @@ public sealed class MailAccountTests : DevicesTest
             switch (chance.Next(7))
             {
                 case 0:
-                    UserProfile.AddCurrency(7, false, "Purchased", null);
+                    UserProfile.AddCurrency(7, goldType: "Purchased");
                     break;
                 case 1:
-                    UserProfile.DeductCurrency(3, false, false);
+                    UserProfile.DeductCurrency(3);
                     break;
                 case 2:
                     Win(100 + step, 2);
                     break;
                 case 3:
-                    Profile.SetPowerCount(PowerIds.Hammer, State.Hammers + 1, false);
+                    Profile.SetPowerCount(PowerIds.Hammer, State.Hammers + 1);
                     break;
                 case 4:
                     Gateway.TalLogout();

@@ -60,7 +60,7 @@ public sealed class MishapTests : DevicesTest
         Settings.CountUp("TotalInAppCount");
         Gateway.InsertUserPurchaseData(new BoughtProduct(InAppDataManager.Instance.GetSkuDataForKey(AdRemoval.Product)!, $"GPA.{write}", true), null);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        Gateway.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Silver);
         while (!ErasureRequest.IsPending)
         {
             ErasureRequest.Instance.Ask(_ => { });

@@ -54,7 +54,7 @@ public sealed class NextPlayerTests : DevicesTest
         if (!who.HasFace) SignUp(who);
         LogIn(who);
         while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
-        Profile.SetPowerCount(PowerIds.Hammer, hammers, false);
+        Profile.SetPowerCount(PowerIds.Hammer, hammers);
         Sync();
     }
 
@@ -83,7 +83,7 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal(isSame ? (5, 9) : (isKnown ? 3 : 1, 2), State);
         Assert.Equal(isSame, id == UserProfile.uniqueId);
         if (isSame) return;
-        Profile.SetPowerCount(PowerIds.Hammer, 7, false);
+        Profile.SetPowerCount(PowerIds.Hammer, 7);
         for (var turn = 0; turn < 2; turn++)
         {
             if (logsOut) LogOut();
@@ -103,7 +103,7 @@ public sealed class NextPlayerTests : DevicesTest
         Play(Shared);
         Reach(ann, 2, 9);
         Profile.xdoc_userData!.Root!.Elements(UserProfile.PowerElement).Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
-        Profile.SetPowerCount(PowerIds.Rainbow, 0, false);
+        Profile.SetPowerCount(PowerIds.Rainbow, 0);
         LogIn(ben);
         LogIn(ann);
         Assert.Equal((9, 0, 2), (State.Hammers, Profile.GetPowerCount(PowerIds.Rainbow), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
@@ -142,7 +142,7 @@ public sealed class NextPlayerTests : DevicesTest
         if (!hasFace) SignUp(ben, true);
         LogIn(ben);
         Win(300);
-        Profile.SetPowerCount(PowerIds.Hammer, 4, false);
+        Profile.SetPowerCount(PowerIds.Hammer, 4);
         LogIn(ann);
         Online.Switches.Delay = 3;
         LogIn(ben, 0.1f);
@@ -166,8 +166,8 @@ public sealed class NextPlayerTests : DevicesTest
         Play(Shared);
         Sync();
         for (var won = 0; won < 4; won++) Win(400, 2);
-        UserProfile.AddCurrency(50, false, "Purchased", null);
-        Profile.SetPowerCount(PowerIds.Hammer, 6, false);
+        UserProfile.AddCurrency(50, goldType: "Purchased");
+        Profile.SetPowerCount(PowerIds.Hammer, 6);
         LogIn(ben, 0);
         if (hasFace) FacebookManager.instance.Login();
         else LogIn(ben, 0);
@@ -196,7 +196,7 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((1, 2), State);
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++) Win(400, 2);
-        UserProfile.AddCurrency(50, false, "Purchased", null);
+        UserProfile.AddCurrency(50, goldType: "Purchased");
         LogIn(ann);
         Sync();
         Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelData(1, "")!.LevelScore));

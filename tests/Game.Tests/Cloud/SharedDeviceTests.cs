@@ -56,7 +56,7 @@ public sealed class SharedDeviceTests : DevicesTest
         while (UserProfile.LastUnlokedLevel < Level) Win(300, 3);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
         LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
-        Gateway.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Silver);
         Sync();
         EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = Level }, "", true, 0, 0, 0, 30, 0));
         Stage.Run(1);
@@ -169,7 +169,7 @@ public sealed class SharedDeviceTests : DevicesTest
     {
         Play("shared");
         LogIn(Ann);
-        Profile.SetPowerCount(PowerIds.Hammer, 9, false);
+        Profile.SetPowerCount(PowerIds.Hammer, 9);
         var here = UserProfile.uniqueId;
         LogIn(Ben);
         Play("own");

@@ -85,16 +85,16 @@ public sealed class TwoDevicesTests : DevicesTest
     public void An_untold_league_undoes_no_rise(LeagueType untold, LeagueType? elsewhere, LeagueType expected)
     {
         Begin("a", 5);
-        Gateway.UpdateUserLeagueStatus(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze, false, null);
+        Gateway.UpdateUserLeagueStatus(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze);
         Stage.Run(1);
         Sync();
         Online.Switches.Offline = true;
-        Gateway.UpdateUserLeagueStatus(untold, false, null);
+        Gateway.UpdateUserLeagueStatus(untold);
         Stage.Run(1);
         if (elsewhere is { } other)
         {
             Go("b");
-            Gateway.UpdateUserLeagueStatus(other, false, null);
+            Gateway.UpdateUserLeagueStatus(other);
             Stage.Run(1);
         }
 
@@ -115,7 +115,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Stage.Run(1);
         Time.Advance(15 * 24 * Hour);
         Go("b");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
         Stage.Run(1);
         Go("a");
         // The places are those of its own league.
@@ -286,7 +286,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Blasts.CallClaim(null);
         Stage.Run(1);
         LeagueManager.Instance.ApplyResult();
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
         Stage.Run(1);
         Sync();
         var coins = UserProfile.CurrencyBalance;
@@ -352,7 +352,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Sync();
         WinPoints(30);
         Blasts.IncreamentTournamentScore(5000);
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold, false, null);
+        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
         Stage.Run(1);
         var (ended, tournament) = (UserProfile.uniqueId, Blasts.TournamentId);
         Online.Switches.LogsInAs = ann;
@@ -370,8 +370,8 @@ public sealed class TwoDevicesTests : DevicesTest
     public void Granted_coins_go_along_when_two_rows_become_one()
     {
         Begin("a", 3);
-        UserProfile.AddCurrency(100, false, "Free", null);
-        UserProfile.DeductCurrency(90, false, false);
+        UserProfile.AddCurrency(100, goldType: "Free");
+        UserProfile.DeductCurrency(90);
         Sync();
         var (account, granted) = (UserProfile.uniqueId, 50);
         Change(account, Platform.Change.Set("GoldsToAdd", granted));
@@ -568,7 +568,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Stage.Run(1);
         Go("b");
         Assert.True(ErasureRequest.IsPending);
-        Profile.SetPowerCount(7, 9, false);
+        Profile.SetPowerCount(7, 9);
         if (isAway)
         {
             FacebookManager.instance.Logout();

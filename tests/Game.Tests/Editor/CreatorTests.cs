@@ -42,7 +42,7 @@ public sealed class CreatorTests : WindowPlayTest
     public void A_level_of_any_number_is_tried_with_all_powers_and_none_is_used_up()
     {
         OpenMapOf("2300");
-        UserProfile.instance.SetPowerCount(PowerIds.Rainbow, 1, false);
+        UserProfile.instance.SetPowerCount(PowerIds.Rainbow, 1);
         Stage.FindFirst<EpisodeScreen>()!.OnLevelButtonPressed(2300);
         Until(() => Top == ScreenNames.BoostScreen && InputController.canInput);
         Boosts.OnPowerClick(PowerIds.Rainbow);

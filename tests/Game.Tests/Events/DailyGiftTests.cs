@@ -101,7 +101,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         DeviceClock.Advance(3 * 86400);
         Bonus.CheckForMegaBonus();
         Bonus.ShowDailyBonus = false;
-        StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
         Stage.Run(8);
         Assert.True(Window.Require<SoundSource>().IsPlaying);
         Tap("btn-claim");
@@ -117,7 +117,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
         {
             if (isOver) MegaBonusManager.Complete(Bonus.megaBonusDays[^1]);
-            StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+            StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal(LocaleManager.instance.GetTextFromID(text), Window.Require<MegaBonus>().MsgText!.Text);
             ToMap();
@@ -163,7 +163,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         OpenMap(40);
         ToMap();
         DeviceClock.Advance(86400);
-        StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
         Stage.Run(2);
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == nameof(DailyRewards), 3);
@@ -278,7 +278,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void A_bonus_waits_until_it_is_claimed_and_pays_once(string before)
     {
         OpenMap(40);
-        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0, false);
+        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0);
         Bonus.CheckForMegaBonus();
         DeviceClock.Advance(3 * 86400);
         ToMap();
@@ -341,7 +341,7 @@ public sealed class DailyGiftTests : WindowPlayTest
 
     private void OpenCalendar(float wait = 1)
     {
-        StackManager.instance.SpawnUIScreen(nameof(MegaBonus), false);
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
         Stage.Run(wait);
     }
 

@@ -12,7 +12,7 @@ public sealed class EventsInLevelTests : StageTest
     {
         GameStart.OpenScene("MainScene");
         Stage.Run(1);
-        screen = StackManager.instance.SpawnUIScreen("GamePlay", false)!.Require<GamePlayUI>();
+        screen = StackManager.instance.SpawnUIScreen("GamePlay")!.Require<GamePlayUI>();
     }
 
     [Fact]

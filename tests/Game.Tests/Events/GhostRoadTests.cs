@@ -83,7 +83,7 @@ public sealed class GhostRoadTests : Level.Windows.WindowPlayTest
     public void It_is_announced_behind_a_window_that_is_open()
     {
         OpenMap(60);
-        StackManager.instance.SpawnUIScreen("League_Intro", false);
+        StackManager.instance.SpawnUIScreen("League_Intro");
         new CandySection().Lines().First().Press!();
         Until(() => Sweets.isTournamentStarted);
         Assert.Equal("League_Intro", Top);

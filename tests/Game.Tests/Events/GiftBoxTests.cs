@@ -20,7 +20,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     private void OpenWithoutPowers(int level)
     {
         OpenMap(level);
-        foreach (var power in Enumerable.Range(1, 10)) UserProfile.instance.SetPowerCount(power, 0, false);
+        foreach (var power in Enumerable.Range(1, 10)) UserProfile.instance.SetPowerCount(power, 0);
     }
 
     /// <summary>From the won level on to the map, past whatever asks on the way.</summary>
@@ -203,7 +203,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     public void Boxes_that_could_not_be_told_of_before_the_game_was_closed_are_announced_at_its_next_start()
     {
         OpenWithoutPowers(12);
-        StackManager.instance.SpawnUIScreen("ComingSoon", false);
+        StackManager.instance.SpawnUIScreen("ComingSoon");
         Begin();
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventStart), 15);
@@ -313,7 +313,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin();
         ToMap();
         Gifts.CheckIfGiftLevelCompleted(Gifts.lstLevelGiftDetails[0].Level);
-        StackManager.instance.SpawnUIScreen(window, false);
+        StackManager.instance.SpawnUIScreen(window);
         Stage.Run(2);
         Assert.Equal((false, true), (Window.Require($"Window/{button}").ActiveSelf, Window.Require("Window/btn-close").ActiveSelf));
         Stage.Run(2);
@@ -329,7 +329,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin(rewards: "Rainbow_1;Rainbow_1;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8,Coin_5");
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen" && InputController.canInput);
-        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen), false)!.Require<LevelGiftEventScreen>().levelNo = $"{Gifts.lstLevelGiftDetails[2].Level}";
+        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen))!.Require<LevelGiftEventScreen>().levelNo = $"{Gifts.lstLevelGiftDetails[2].Level}";
         Stage.Run(2);
         var row = Window.Require("Window/rewards");
         var icons = row.Children.Where(icon => icon.ActiveSelf).ToList();

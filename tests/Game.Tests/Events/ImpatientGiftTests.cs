@@ -29,7 +29,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
             Prepare();
             if (name == nameof(LevelGiftEventWinner)) Gifts.CheckIfGiftLevelCompleted(Gifts.lstLevelGiftDetails[0].Level);
-            var window = StackManager.instance.SpawnUIScreen(name, false)!;
+            var window = StackManager.instance.SpawnUIScreen(name)!;
             if (window.Get<LevelGiftEventScreen>() is { } screen) screen.levelNo = $"{Gifts.lstLevelGiftDetails[1].Level}";
             Mash(random, name, "EpisodeScreen");
             Assert.Equal(["EpisodeScreen"], StackManager.instance.GameWindowStack.Select(one => one.Name));

@@ -158,7 +158,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Begin();
         Settings.SetInt(LeagueManager.SeenKey, 1);
         // They wait behind another window.
-        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
         Until(() => EpisodeScreenManager.lst_popups.Exists(one => one.name == "League_Over_Blast"));
         Stage.PassRealTime(24 * Hour);

@@ -132,7 +132,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Join(30, isStar: true);
         ToMap();
         Settings.SetInt(LeagueManager.IntroKey, 1);
-        StackManager.instance.SpawnUIScreen("League_Intro", false);
+        StackManager.instance.SpawnUIScreen("League_Intro");
         Stage.Run(1);
         Tap("btn-ok");
         Assert.DoesNotContain("League_Entry_Star", Watch(8));
@@ -331,7 +331,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         AskIn(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
         LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
-        DataBaseManager.instance.UpdateUserLeagueStatus(LeagueType.Silver, false, null);
+        DataBaseManager.instance.UpdateUserLeagueStatus(LeagueType.Silver);
         UserProfile.instance.SetUserName("Ann");
         LeagueManager.Instance.UpdateTournamentEntryScore(points);
         Until(() => LeagueManager.Running is { isTournamentStarted: true });
@@ -401,7 +401,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void The_window_of_one_kind_shows_what_a_place_would_win_and_pays_after_the_end()
     {
         Join(5000);
-        StackManager.instance.SpawnUIScreen("Tournament_winner", false);
+        StackManager.instance.SpawnUIScreen("Tournament_winner");
         Stage.Run(6);
         var claim = Window.Require("Window/btn-claim");
         Assert.Equal((true, false), (Window.Require("Window/rewards/Coin").ActiveSelf, claim.ActiveSelf));
@@ -409,7 +409,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
 
         Time.Advance(80 * Hour);
         Until(() => TournamentController.Instance.Prizes.Count > 0 && TournamentController.Instance.isTournamentCompleted);
-        StackManager.instance.SpawnUIScreen("Tournament_winner", false);
+        StackManager.instance.SpawnUIScreen("Tournament_winner");
         Stage.Run(6);
         var coins = UserProfile.CurrencyBalance + TournamentController.Instance.Prizes.Single(one => one.Id == GameRewardType.Coin).Value;
         Tap("btn-claim");

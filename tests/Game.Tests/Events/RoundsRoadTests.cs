@@ -24,7 +24,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // Whatever else the map has to tell does not hold the tournament up.
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("LeagueUnlockNotification", true, PopupPriority.RuntimeCondition));
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.frequencyPopups));
-        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0, false);
+        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0);
         Settings.SetText("LevelTournamentId", "7");
         Tournament.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = $"Level_{levels}", StartDate = In(-1), EndDate = In(hours), Rewards = Rewards });
         Stage.Run(1);

@@ -19,7 +19,7 @@ public sealed class StandingsTests : Level.Windows.WindowPlayTest
         LeagueManager.Instance.GetMinimunDegradeCountForUsers();
         tournament.Timer.TournamentRemainingTime = 5000;
         Fill(tournament, scores);
-        if (Top != window) StackManager.instance.SpawnUIScreen(window, false);
+        if (Top != window) StackManager.instance.SpawnUIScreen(window);
         else tournament.TakeList();
         Stage.Run(1);
     }
@@ -78,7 +78,7 @@ public sealed class StandingsTests : Level.Windows.WindowPlayTest
             StackManager.instance.OnBackButtonPressed(true);
             Stage.Run(1);
             var watch = Stopwatch.StartNew();
-            StackManager.instance.SpawnUIScreen("Tournament", false);
+            StackManager.instance.SpawnUIScreen("Tournament");
             Stage.Step();
             fastest = Math.Min(fastest, watch.Elapsed.TotalMilliseconds);
             Assert.Equal(97, List.lstObjects.Count(row => row.ActiveSelf) + 1);
@@ -97,7 +97,7 @@ public sealed class StandingsTests : Level.Windows.WindowPlayTest
         (Record.LevelScore, Record.LevelStar) = (500, 1);
         StartLevel();
         (Play.TournamentBlastCounter, Play.starsInLevel) = (7.2f, 2);
-        StackManager.instance.SpawnUIScreen(window, false);
+        StackManager.instance.SpawnUIScreen(window);
         Assert.Equal(points, Window.Require("Window/score/txt-score").Require<TextView>().Text);
         Stage.Run(1.5f);
         Tap(button);

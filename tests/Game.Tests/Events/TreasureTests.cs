@@ -246,9 +246,9 @@ public sealed class TreasureTests : WindowPlayTest
     public void The_gift_at_the_start_of_a_level_comes_once(int level, int coins, int bombs)
     {
         OpenMap(level, coins: 0);
-        UserProfile.instance.SetPowerCount(PowerIds.Bomb, 0, false);
+        UserProfile.instance.SetPowerCount(PowerIds.Bomb, 0);
         Assert.Equal(coins > 0, InGameReviewRewards.IsDue);
-        StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards), false);
+        StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards));
         Tap("btn-claim");
         Assert.Equal((coins, bombs, false), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(PowerIds.Bomb), InGameReviewRewards.IsDue));
         Stage.Run(3);

@@ -74,7 +74,7 @@ public sealed class FreeBoardTests : StageTest
             ("powers", Of(safe.Require("Powers-Panel/holder/bar"))),
             ("pause", Of(safe.Require("Settings-Panel/btn-settings-main"))),
         ];
-        var look = StackManager.instance.SpawnUIScreen(nameof(RescueMinimize), false)!;
+        var look = StackManager.instance.SpawnUIScreen(nameof(RescueMinimize))!;
         Stage.Run(1);
         around.Add(("way back", Of(look.Require("note"))));
         List<(string Name, Area Area)> cells =

@@ -13,7 +13,7 @@ public sealed class HowToPlayTests : StageTest
         var tips = GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList;
         tips.Clear();
         tips.AddRange(orders.Select(order => new LoadingHintDetails { ImgToSet = $"howto-{order}", HowtoPlayOrderId = order }));
-        return StackManager.instance.SpawnUIScreen("HowToPlay", false, 0)!.Require<HowToPlay>();
+        return StackManager.instance.SpawnUIScreen("HowToPlay")!.Require<HowToPlay>();
     }
 
     private static string State(HowToPlay pages) =>

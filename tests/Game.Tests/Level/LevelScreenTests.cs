@@ -99,7 +99,7 @@ public sealed class LevelScreenTests : StageTest
         Assert.Equal(more, screen.WatchVideoMovesToAdd[screen.WatchVideoMoves.IndexOf(at)]);
     }
 
-    private static GamePlayUI Open() => StackManager.instance.SpawnUIScreen("GamePlay", false)!.Require<GamePlayUI>();
+    private static GamePlayUI Open() => StackManager.instance.SpawnUIScreen("GamePlay")!.Require<GamePlayUI>();
 
     private static GamePlayObjevctiveUI Rows(params string[] names)
     {

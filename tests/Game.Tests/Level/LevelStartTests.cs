@@ -72,7 +72,7 @@ public sealed class LevelStartTests : BoardTest
         Stage.Run(4);
         Assert.InRange(board.timeCounter, 55, 59);
         var shown = Screen.txtMoves!.Text;
-        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2"), true, true));
+        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         Stage.Run(0.6f);
         Assert.InRange(int.Parse(Screen.txtMoves.Text, null), int.Parse(shown, null) - 1, int.Parse(shown, null));
     }

@@ -66,7 +66,7 @@ public sealed class PowerLessonTests : StageTest
         Settings.SetInt(PowerStatus.Key(other), 1);
         GameStart.OpenLevel("10");
         Until(() => GamePlay.instance != null && GamePlay.instance.TaughtPower == PowerIds.Hammer);
-        UserProfile.instance.SetPowerCount(other, 5, false);
+        UserProfile.instance.SetPowerCount(other, 5);
         Stage.Run(1);
         var (level, player, button) = (GameProcess.instance!, new SimplePlayer(Stage, new Random(1)), Screen.ButtonOf(PowerIds.Hammer)!);
         player.Tap(button.Position);

@@ -163,7 +163,7 @@ public sealed class PowerTests : StageTest
         GetClip();
         Screen.OnPowerComboHelpButtonPressed(Screen.PowerComboHelpContainer!.Require("Content/btn-ok").Require<Button>());
         Stage.Run(1);
-        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, id == power ? 1 : 0, false);
+        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, id == power ? 1 : 0);
         Screen.moveCount = 11;
         Screen.updateMovesCountText(false);
         Stage.Run(2.5f);
@@ -216,8 +216,8 @@ public sealed class PowerTests : StageTest
     public void With_none_left_a_power_is_sold_once_a_press()
     {
         Play(10);
-        Profile.SetPowerCount(PowerIds.Hammer, 0, false);
-        UserProfile.AddCurrency(100, false, null, null);
+        Profile.SetPowerCount(PowerIds.Hammer, 0);
+        UserProfile.AddCurrency(100);
         var coins = UserProfile.CurrencyBalance;
         Tap(PowerIds.Hammer);
         Stage.Run(1);
@@ -240,7 +240,7 @@ public sealed class PowerTests : StageTest
     public void A_level_that_ends_below_an_open_window_waits_with_its_result()
     {
         Play(10);
-        Profile.SetPowerCount(PowerIds.Hammer, 0, false);
+        Profile.SetPowerCount(PowerIds.Hammer, 0);
         Tap(PowerIds.Hammer);
         Stage.Run(1);
         Board.gameOver = true;
@@ -355,8 +355,8 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         UserProfile.SetLastUnlokedLevel(1);
-        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0, false);
-        UserProfile.DeductCurrency(UserProfile.CurrencyBalance, false, false);
+        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0);
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
         UserProfile.SetLastUnlokedLevel(10);
@@ -387,8 +387,8 @@ public sealed class PowerTests : StageTest
         UserProfile.SetLastUnlokedLevel(1);
         GetClip();
         UserProfile.SetLastUnlokedLevel(10);
-        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0, false);
-        UserProfile.DeductCurrency(UserProfile.CurrencyBalance, false, false);
+        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0);
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
         Profile.UpdateLevelData(new LevelData { LevelNo = 10, LevelRetry = 3 }, true, "");
         using (Board.Busy.For("a move"))
         {
@@ -417,7 +417,7 @@ public sealed class PowerTests : StageTest
         Settings.SetInt("Power_5_Status", 1);
         Play("boss.xml");
         Board.objectives[Objective.Jelly] = true;
-        Board.StartRoutine(Board.reduceMoleHealth(95, 0, false));
+        Board.StartRoutine(Board.reduceMoleHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));

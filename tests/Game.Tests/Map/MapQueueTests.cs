@@ -136,7 +136,7 @@ public sealed class MapQueueTests : WindowPlayTest
         if (isImpatient)
         {
             Until(() => Top == ScreenNames.EpisodeScreen);
-            StackManager.instance.SpawnUIScreen("ComingSoon", false);
+            StackManager.instance.SpawnUIScreen("ComingSoon");
             Stage.Run(8);
             StackManager.instance.OnBackButtonPressed(true);
             Until(() => Top == ScreenNames.EpisodeScreen);

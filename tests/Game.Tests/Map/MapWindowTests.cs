@@ -11,7 +11,7 @@ public sealed class MapWindowTests : WindowPlayTest
 
     private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
 
-    private static T Open<T>(string name) where T : Component => StackManager.instance.SpawnUIScreen(name, false)!.Require<T>();
+    private static T Open<T>(string name) where T : Component => StackManager.instance.SpawnUIScreen(name)!.Require<T>();
 
     [Theory]
     [InlineData(2, "Frosting Rainbow", 2)]
@@ -123,7 +123,7 @@ public sealed class MapWindowTests : WindowPlayTest
     public void A_double_click_does_not_answer_the_window_that_it_opens(string window, string button)
     {
         OpenMap(12);
-        if (window != ScreenNames.EpisodeScreen) StackManager.instance.SpawnUIScreen(window, false);
+        if (window != ScreenNames.EpisodeScreen) StackManager.instance.SpawnUIScreen(window);
         Stage.Run(1);
         var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
         var player = new Level.SimplePlayer(Stage, Stage.Random);

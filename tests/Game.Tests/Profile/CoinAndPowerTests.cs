@@ -20,15 +20,15 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Coins_are_counted_by_how_they_came_and_went()
     {
         Start();
-        UserProfile.AddCurrency(100, false, "Purchased", null);
-        UserProfile.AddCurrency(30, false, "Free", null);
-        UserProfile.AddCurrency(7, false, null, null);
-        Assert.True(UserProfile.DeductCurrency(50, true, true));
-        Assert.False(UserProfile.DeductCurrency(108, true, true));
+        UserProfile.AddCurrency(100, goldType: "Purchased");
+        UserProfile.AddCurrency(30, goldType: "Free");
+        UserProfile.AddCurrency(7);
+        Assert.True(UserProfile.DeductCurrency(50, shouldUpdateAWS: true, enableLoading: true));
+        Assert.False(UserProfile.DeductCurrency(108, shouldUpdateAWS: true, enableLoading: true));
         Assert.Equal(107, UserProfile.CurrencyBalance);
         Assert.Equal(("107", "100", "30", "50"), (Gold(), Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
         Assert.Equal(30, Profile.GetLevelData(1, "")!.FreeCoins);
-        Assert.True(UserProfile.DeductCurrency(107, false, false));
+        Assert.True(UserProfile.DeductCurrency(107));
         Assert.Equal("0", Gold());
     }
 
@@ -38,11 +38,11 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         var label = Label();
         Assert.Equal("20", label.Text);
-        UserProfile.AddCurrency(1234547, false, "Purchased", null);
+        UserProfile.AddCurrency(1234547, goldType: "Purchased");
         Assert.Equal("1,234,567", label.Text);
         GameCurrency.OnTheWay = 1234547;
         Assert.Equal("20", label.Text);
-        UserProfile.DeductCurrency(UserProfile.CurrencyBalance, false, false);
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
         GameCurrency.OnTheWay = 0;
         Assert.Equal("0", label.Text);
     }
@@ -52,7 +52,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         Constants.AWSSync = false;
-        UserProfile.AddCurrency(10, true, "Purchased", new SkuData { purchaserewardsdata = [new() { rewardtype = "coin", rewardvalue = 10 }] });
+        UserProfile.AddCurrency(10, goldType: "Purchased", skuData: new SkuData { purchaserewardsdata = [new() { rewardtype = "coin", rewardvalue = 10 }] });
         Assert.Equal(30, UserProfile.CurrencyBalance);
     }
 
@@ -60,8 +60,8 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Powers_are_used_and_counted()
     {
         Start();
-        Profile.SetPowerCount(PowerIds.Hammer, 1, true);
-        Profile.SetPowerCount(99, 5, true);
+        Profile.SetPowerCount(PowerIds.Hammer, 1, isPowerUsed: true);
+        Profile.SetPowerCount(99, 5, isPowerUsed: true);
         Assert.Equal((1, 0), (Profile.GetPowerCount(PowerIds.Hammer), Profile.GetPowerCount(99)));
         Assert.Equal(1, Settings.GetInt("TotalPower2Used"));
         Assert.False(Settings.Has("TotalPower99Used"));
@@ -124,7 +124,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Bought_coins_that_nobody_confirms_go_back()
     {
         Start();
-        UserProfile.AddCurrency(100, false, UserProfile.PurchasedGoldType, null);
+        UserProfile.AddCurrency(100, goldType: UserProfile.PurchasedGoldType);
         var product = new SkuData { purchaserewardsdata = [new PurchaseRewards { rewardtype = "coin", rewardvalue = 100 }] };
         Profile.totalRequests = 1;
         // One that was confirmed meanwhile, and one that never is.
@@ -141,7 +141,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void A_new_account_keeps_the_coins_that_the_game_shows()
     {
         Start();
-        UserProfile.AddCurrency(50, false, "Free", null);
+        UserProfile.AddCurrency(50, goldType: "Free");
         UserProfile.ResetCurrency(300, false);
         Profile.DeleteUserData();
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));

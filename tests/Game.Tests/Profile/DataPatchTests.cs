@@ -49,12 +49,12 @@ public sealed class DataPatchTests : ProfileTest
     public void A_power_that_came_later_reaches_whoever_lacks_it_once()
     {
         Start();
-        Profile.SetPowerCount(PowerIds.Rainbow, 0, false);
+        Profile.SetPowerCount(PowerIds.Rainbow, 0);
         var file = Read("UserData.xml");
         file.Root!.Elements("Power").Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
         Restart(() => Write("UserData.xml", file.ToString()));
         Assert.Equal((0, 2), (Profile.GetPowerCount(PowerIds.Rainbow), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
-        Profile.SetPowerCount(PowerIds.BombPlusStripe, 1, true);
+        Profile.SetPowerCount(PowerIds.BombPlusStripe, 1, isPowerUsed: true);
         Restart();
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
     }

@@ -30,8 +30,8 @@ public sealed class StartTests : ProfileTest
     public void Everything_is_there_after_a_restart()
     {
         Start();
-        UserProfile.AddCurrency(480, false, "Free", null);
-        Profile.SetPowerCount(PowerIds.Hammer, 7, false);
+        UserProfile.AddCurrency(480, goldType: "Free");
+        Profile.SetPowerCount(PowerIds.Hammer, 7);
         Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelStar = 3, LevelScore = 12000 }, true, "");
         Profile.CreatenodeWithDefaultValue(2, "");
         Profile.SetUserName("Ånn");
@@ -50,8 +50,8 @@ public sealed class StartTests : ProfileTest
     public void Lost_settings_take_nothing_that_the_files_know()
     {
         Start();
-        UserProfile.AddCurrency(480, false, "Free", null);
-        UserProfile.DeductCurrency(100, false, false);
+        UserProfile.AddCurrency(480, goldType: "Free");
+        UserProfile.DeductCurrency(100);
         Profile.CreatenodeWithDefaultValue(2, "");
         var day = UserProfile.firstPlayingDay;
         Time.Advance(5 * 86400);
@@ -83,7 +83,7 @@ public sealed class StartTests : ProfileTest
         Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 500 }, true, "");
         PlayerFiles.Current.Flush();
         Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 900 }, true, "");
-        UserProfile.AddCurrency(5, false, null, null);
+        UserProfile.AddCurrency(5);
         var damage = "";
         Restart(() =>
         {
@@ -102,7 +102,7 @@ public sealed class StartTests : ProfileTest
     public void Without_any_good_copy_that_file_starts_anew_and_the_others_stay(string lost)
     {
         Start();
-        UserProfile.AddCurrency(5, false, null, null);
+        UserProfile.AddCurrency(5);
         Profile.CreatenodeWithDefaultValue(2, "");
         Restart(() =>
         {
@@ -113,7 +113,7 @@ public sealed class StartTests : ProfileTest
         Assert.Equal(lost == "UserData.xml" ? 20 : 25, UserProfile.CurrencyBalance);
         Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlokedLevel);
         Assert.Equal(AllPowers.Length, Profile.PowerDetails.Count);
-        UserProfile.AddCurrency(1, false, null, null);
+        UserProfile.AddCurrency(1);
         Restart();
         Assert.Equal(lost == "UserData.xml" ? 21 : 26, UserProfile.CurrencyBalance);
     }
@@ -136,7 +136,7 @@ public sealed class StartTests : ProfileTest
         PlayerFiles.Current.Flush();
         Directory.CreateDirectory(PathOf("UserData.xml.new"));
         var errors = Log.ErrorCount;
-        UserProfile.AddCurrency(5, false, null, null);
+        UserProfile.AddCurrency(5);
         Assert.False(PlayerFiles.Current.Flush());
         Assert.Equal(errors + 1, Log.ErrorCount);
         Directory.Delete(PathOf("UserData.xml.new"));

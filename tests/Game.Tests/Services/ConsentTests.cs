@@ -95,7 +95,7 @@ public sealed class ConsentTests : WindowPlayTest
         WebPage.Opener = opened.Add;
         Tap("btn-privacy");
         Stage.Run(1);
-        StackManager.instance.SpawnUIScreen("LegalScreen", false);
+        StackManager.instance.SpawnUIScreen("LegalScreen");
         Stage.Run(1);
         foreach (var button in new[] { "btn-terms", "btn-privacy" })
         {

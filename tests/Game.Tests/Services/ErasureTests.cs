@@ -55,7 +55,7 @@ public sealed class ErasureTests : WindowPlayTest
         Stage.Run(3);
         Assert.Equal(1, ends);
         // Whatever is still saved at the end goes too.
-        UserProfile.AddCurrency(100, false, null, null);
+        UserProfile.AddCurrency(100);
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));
         var rest = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path)).Order(StringComparer.Ordinal);
@@ -127,7 +127,7 @@ public sealed class ErasureTests : WindowPlayTest
         }
 
         // The settings may lie over it.
-        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
         Tell(list => list.Delete(MakersList, player));
         Stage.Run(3);
         Assert.Equal([ScreenNames.EpisodeScreen, "SettingsScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
@@ -147,12 +147,12 @@ public sealed class ErasureTests : WindowPlayTest
         OpenMap(12);
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
-        StackManager.instance.SpawnUIScreen("ErasureNotice", false);
+        StackManager.instance.SpawnUIScreen("ErasureNotice");
         Stage.Run(1);
         Assert.False(Find("btn-other").ActiveSelf);
         StackManager.instance.OnBackButtonPressed(true);
         LogIn("Ann", "700000000000001");
-        StackManager.instance.SpawnUIScreen("ErasureNotice", false);
+        StackManager.instance.SpawnUIScreen("ErasureNotice");
         Stage.Run(1);
         foreach (var button in (string[])["btn-other", "btn-friends", "btn-logout", "btn-other"])
         {

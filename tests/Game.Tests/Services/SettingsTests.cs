@@ -95,7 +95,7 @@ public sealed class SettingsTests : WindowPlayTest
         StackManager.instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal(isPromised, EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
-        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal(isPromised, Window.Require<SettingsScreen>().BtnFacebookConnect!.Require("Reward-Panel").ActiveInTree);
     }
@@ -107,7 +107,7 @@ public sealed class SettingsTests : WindowPlayTest
         // It is written once, before the rows have found their places.
         Constants.isFacebookAvaiable = false;
         UserProfile.UserEmailId = new string('w', 90) + "@mail.com";
-        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
         Stage.Run(1);
         CheckAddress(Window.Require<SettingsScreen>().txt_email!);
         TapAndWait("btn-account");
@@ -127,7 +127,7 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenMap(5);
         Constants.isFacebookAvaiable = isOn;
-        StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal((isOn, isOn), (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf));
     }

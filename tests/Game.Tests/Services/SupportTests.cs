@@ -12,7 +12,7 @@ public sealed class SupportTests : WindowPlayTest
     public void A_message_is_checked_kept_until_it_is_sent_and_confirmed()
     {
         OpenMap(5);
-        StackManager.instance.SpawnUIScreen("SupportScreen", false);
+        StackManager.instance.SpawnUIScreen("SupportScreen");
         Stage.Run(1);
         var form = Window.Require<SupportScreen>();
         Assert.False(form.SendButton!.Interactable);

@@ -30,7 +30,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         OpenMap(5);
         Texts.locales.Reverse();
         Texts.GetLocaleFromName("Danish")!.isAvailable = false;
-        StackManager.instance.SpawnUIScreen("SelectLanguage", false);
+        StackManager.instance.SpawnUIScreen("SelectLanguage");
         Stage.Run(1);
         var list = Window.Require("Window/languages");
         Assert.Equal((Texts.locales.Count - 1, "English"), (list.Children.Count, list.Children[0].Name));

@@ -36,7 +36,7 @@ public abstract class ScreenTests : StageTest
 
     protected static string Names => string.Join(" ", Stack.GameWindowStack.Where(screen => screen != null).Select(screen => screen.Name));
 
-    protected static SceneObject Open(string name) => Stack.SpawnUIScreen(name, false)!;
+    protected static SceneObject Open(string name) => Stack.SpawnUIScreen(name)!;
 
     /// <summary>A window without a template, with rules of its own.</summary>
     protected static SceneObject Push(string name, Action<WindowRules>? rules = null)

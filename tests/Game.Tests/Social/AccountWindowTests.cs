@@ -103,7 +103,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         OpenMap(5);
         UserProfile.SetLastUnlokedLevel(UserProfile.TotalLevels);
         UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = UserProfile.TotalLevels, LevelScore = score }, false, "");
-        StackManager.instance.SpawnUIScreen(nameof(TalLogoutScreen), false);
+        StackManager.instance.SpawnUIScreen(nameof(TalLogoutScreen));
         Stage.Run(1);
         Assert.Equal((levels, share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
     }
@@ -281,7 +281,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     /// <summary>What is written below the reasons to log in.</summary>
     private string OfferOf(string window)
     {
-        StackManager.instance.SpawnUIScreen(window, false);
+        StackManager.instance.SpawnUIScreen(window);
         Stage.Run(1);
         var offer = Window.Require("Facebook-Content/MainContent").GetAllBelow<TextView>().Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" }).Text;
         StackManager.instance.OnBackButtonPressed(true);
@@ -321,7 +321,7 @@ public sealed class AccountWindowTests : WindowPlayTest
 
     private void OpenAccount()
     {
-        if (Top != "SettingsScreen") StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+        if (Top != "SettingsScreen") StackManager.instance.SpawnUIScreen("SettingsScreen");
         Stage.Run(1);
         Press("btn-account");
     }

@@ -12,7 +12,7 @@ public sealed class FaceTests : WindowPlayTest
 
     private void Choose(int face, string name)
     {
-        StackManager.instance.SpawnUIScreen("UserAvatarSelection", false);
+        StackManager.instance.SpawnUIScreen("UserAvatarSelection");
         Stage.Run(1);
         Tap("avatar_" + face);
         Window.Require("Window/input-name").Require<InputField>().Text = name;

@@ -38,7 +38,7 @@ public sealed class FriendWindowTests : WindowPlayTest
 
     private void OpenWindow(string window)
     {
-        StackManager.instance.SpawnUIScreen(window, false);
+        StackManager.instance.SpawnUIScreen(window);
         Stage.Run(1);
     }
 
@@ -132,7 +132,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         for (var i = 0; i < 3; i++)
         {
             watch.Restart();
-            StackManager.instance.SpawnUIScreen("Facebook-Lives", false);
+            StackManager.instance.SpawnUIScreen("Facebook-Lives");
             Until(() => List.Count > 0);
             times.Add(watch.Elapsed.TotalMilliseconds);
             if (i < 2) StackManager.instance.OnBackButtonPressed(true);

@@ -14,7 +14,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
     {
         FacebookManager.instance.Logout();
         Online.Switches.LogsInAs = who;
-        StackManager.instance.SpawnUIScreen("Facebook-Connection", false);
+        StackManager.instance.SpawnUIScreen("Facebook-Connection");
         Stage.Run(8);
     }
 
@@ -37,7 +37,7 @@ public sealed class OpenWindowsTests : WindowPlayTest
                 OpenLevelWindow();
                 break;
             case "shop":
-                StackManager.instance.SpawnUIScreen("ShopScreen", false);
+                StackManager.instance.SpawnUIScreen("ShopScreen");
                 break;
             default:
                 StartLevel();

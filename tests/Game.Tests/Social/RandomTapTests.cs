@@ -56,7 +56,7 @@ public sealed class RandomTapTests : WindowPlayTest
     private static void Open(string window, Random chance)
     {
         if (window == nameof(BoostScreen)) OpenLevelWindowNow(chance.Next(1, 9));
-        else if (StackManager.instance.SpawnUIScreen(window, false) is { } made && made.Get<FacebookAheadFriend>() is { } ahead) ahead.SetAhedadFriendData(1, chance.Next(2) == 0);
+        else if (StackManager.instance.SpawnUIScreen(window) is { } made && made.Get<FacebookAheadFriend>() is { } ahead) ahead.SetAhedadFriendData(1, chance.Next(2) == 0);
     }
 
     private static void OpenLevelWindowNow(int level)

@@ -55,7 +55,7 @@ public sealed class ShareTests : WindowPlayTest
         var player = new SimplePlayer(Stage, Stage.Random);
         Play.levelScore = 300;
         Play.gameComplete = true;
-        Play.StartRoutine(Play.afterMove(true, true));
+        Play.StartRoutine(Play.afterMove(countMove: true));
         if (seesAll) Until(() => Play.isVictoryAnimRunning);
         Stage.Run(first);
         var seen = double.MaxValue;
@@ -131,7 +131,7 @@ public sealed class ShareTests : WindowPlayTest
         Assert.Matches("^level_completed_banner_[1-4]$", network.Cards[0].Picture);
         Until(() => Top == "LevelComplete");
 
-        StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends", false);
+        StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends");
         Social.Logout();
         Stage.Run(1);
         Tap("btn-share");

@@ -41,7 +41,7 @@ public sealed class TogetherTests : WindowPlayTest
     private void TakeLifeOf(string friend)
     {
         var before = Lives.livesCount;
-        StackManager.instance.SpawnUIScreen("Facebook-Inbox", false);
+        StackManager.instance.SpawnUIScreen("Facebook-Inbox");
         Stage.Run(1);
         foreach (var row in Window.GetAllBelow<TickList>()[0].Line!.Parent!.Children.Where(row => row.ActiveSelf))
             row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text == $"{friend} has sent you a life!";

@@ -41,7 +41,7 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
         Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.instance.currentOrientation);
-        StackManager.instance.SpawnUIScreen("LifeScreen", false);
+        StackManager.instance.SpawnUIScreen("LifeScreen");
         Stage.Run(1);
         StackManager.instance.OnBackButtonPressed(true);
         Stage.Run(1);

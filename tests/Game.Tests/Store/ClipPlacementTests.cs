@@ -83,10 +83,10 @@ public sealed class ClipPlacementTests : WindowPlayTest
                 StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
                 break;
             case Placement.InAppFailCoins:
-                StackManager.instance.SpawnUIScreen(nameof(InAppFailVideo), false);
+                StackManager.instance.SpawnUIScreen(nameof(InAppFailVideo));
                 break;
             case Placement.DoubleDailyRewards:
-                StackManager.instance.SpawnUIScreen(nameof(DailyRewards), false);
+                StackManager.instance.SpawnUIScreen(nameof(DailyRewards));
                 Stage.Run(1);
                 Tap("Card-2");
                 Stage.Run(3);
@@ -94,7 +94,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
             case Placement.ReMatchEvent:
                 Settings.SetText("LevelTournamentDetails_Repeat", "x");
                 LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 3600;
-                StackManager.instance.SpawnUIScreen("LevelTournament_5_Rematch", false);
+                StackManager.instance.SpawnUIScreen("LevelTournament_5_Rematch");
                 break;
         }
 

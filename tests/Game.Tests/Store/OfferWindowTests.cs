@@ -63,7 +63,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(12);
         Stage.Run(3);
-        StackManager.instance.SpawnUIScreen("Settings", false);
+        StackManager.instance.SpawnUIScreen("Settings");
         DataBaseManager.instance.SetUserOfferId(TwoProducts);
         Until(() => EpisodeScreenManager.lst_popups.Count > 0);
         PassTwoHours();
@@ -91,7 +91,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
-        StackManager.instance.SpawnUIScreen("Settings", false);
+        StackManager.instance.SpawnUIScreen("Settings");
         ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600);
         Until(() => !Offer.isOfferAvailable);
         Stage.Run(2);
@@ -143,7 +143,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(3);
         var button = EpisodeScreenManager.instance!.btn_CommonSale!;
         button.SetActive(true);
-        StackManager.instance.SpawnUIScreen("CommonSaleShopScreen", false);
+        StackManager.instance.SpawnUIScreen("CommonSaleShopScreen");
         CommonSale_Timer.Instance.saleTime = 3;
         CommonSale_Timer.Instance.StartCommonSaleTimer();
         Stage.Run(2.5f);

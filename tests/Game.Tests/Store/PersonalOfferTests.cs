@@ -93,7 +93,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Time.Advance(Hour);
         Stage.Run(1.2f);
         Assert.Equal("over", Told());
-        Gateway.UpdateUserProfileData(false, null, false);
+        Gateway.UpdateUserProfileData();
         Stage.Run(0.1f);
         Assert.Equal(114, OwnRow.Number("UserOfferId"));
 
@@ -215,7 +215,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Gateway.SetUserOfferId(14);
         Stage.Run(0.5f);
         Assert.Equal(("", true), (Told(), Gateway.isFetchingOfferData));
-        Gateway.UpdateUserProfileData(false, null, false);
+        Gateway.UpdateUserProfileData();
         Stage.Run(0.1f);
         PlayOffers();
         Assert.Equal("announced", Told());

@@ -128,7 +128,7 @@ public sealed class SaleTests : WindowPlayTest
     {
         Open();
         OpenCommonSale(10);
-        StackManager.instance.SpawnUIScreen("Settings", false);
+        StackManager.instance.SpawnUIScreen("Settings");
         PassTime(11);
         Assert.Equal("Settings", Top);
         var sale = StackManager.instance.GameWindowStack[^2]!;
@@ -282,7 +282,7 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         Paying_NonPayingMangaer.instance.HighestPayAmount = paid;
         var before = (Counts(condition), Counts(condition + "_2017"));
-        StackManager.instance.SpawnUIScreen(window, false);
+        StackManager.instance.SpawnUIScreen(window);
         Stage.Run(1);
         if (sold.Contains('|')) Assert.Matches(sold, Sold);
         else Assert.Equal(sold, Sold);

@@ -215,7 +215,7 @@ public sealed class BossAnimationController : Component
         yield return Wait.Seconds(0.1f);
         Destroy(ball);
         yield return board.StartRoutine(board.YetiFreeze(target));
-        yield return board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        yield return board.StartRoutine(board.UpdateMatchBlocks());
         yield return board.StartRoutine(board.CheckAllAffectedColumns(true));
     }
 }

@@ -34,7 +34,7 @@ public partial class GamePlay
 
         var damage = (own == 1 ? 200f : extra * 100f) / Math.Max(bossHealthCount, 1);
         TotalReducedMoleHealth += damage;
-        StartRoutine(reduceMoleHealth(damage, speedCount, false));
+        StartRoutine(reduceMoleHealth(damage, speedCount));
     }
 
     private void SendToBoss(SceneObject copy, SceneObject boss, BlockManager cell)

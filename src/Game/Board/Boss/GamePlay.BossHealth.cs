@@ -20,7 +20,7 @@ public partial class GamePlay
     /// <param name="helathCountToReduce">Of his whole health, in percent.</param>
     /// <param name="delay">Seconds until the hit arrives; without one it is a rocket, and hits harder.</param>
     /// <param name="isFromPower">The power waits for this routine to end its move.</param>
-    public IEnumerator<Wait> reduceMoleHealth(float helathCountToReduce, float delay, bool isFromPower)
+    public IEnumerator<Wait> reduceMoleHealth(float helathCountToReduce, float delay = 0, bool isFromPower = false)
     {
         if (!IsOpen(Objective.BossHealth)) yield break;
         if (delay > 0) yield return Wait.Seconds(delay);
@@ -53,7 +53,7 @@ public partial class GamePlay
         if (isFromPower)
         {
             yield return Wait.Seconds(1);
-            yield return StartRoutine(afterMove(false, true));
+            yield return StartRoutine(afterMove(countMove: false));
         }
 
         if (TotalReducedMoleHealth >= StunningDamage || stunnedMove > 0) Stun(boss);
@@ -72,7 +72,7 @@ public partial class GamePlay
     }
 
     /// <summary>A worm that got away makes him well again.</summary>
-    public IEnumerator<Wait> IncreaseMoleHealth(float helathCountToAdd, float delay, bool isFromPower)
+    public IEnumerator<Wait> IncreaseMoleHealth(float helathCountToAdd, float delay = 0, bool isFromPower = false)
     {
         isWarmHit = true;
         if (healthBar == null || healthBarYellow == null || healthBarYellow.Rect is not { } wanted) yield break;
@@ -123,7 +123,7 @@ public partial class GamePlay
         AddPoints(BossPoints);
         yield return Wait.Frame;
         // A move that is still worked off ends with the win by itself. A late sweet or a power has none.
-        if (!isEndOfMoveRunning && !askedOnce && (finishMoveCalled || isPowerInUseFlag)) yield return StartRoutine(afterMove(false, true));
+        if (!isEndOfMoveRunning && !askedOnce && (finishMoveCalled || isPowerInUseFlag)) yield return StartRoutine(afterMove(countMove: false));
     }
 
     /// <summary>He stands where the confectioner stands in other levels; without him there is nobody to move.</summary>

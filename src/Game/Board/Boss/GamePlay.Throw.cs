@@ -121,7 +121,7 @@ public partial class GamePlay
         }
 
         yield return Wait.Seconds(0.45f);
-        SnowOnBoard.generateFreezeSnow(frozen, 0, null);
+        SnowOnBoard.generateFreezeSnow(frozen);
         YetiAttackMode = NoAttack;
     }
 

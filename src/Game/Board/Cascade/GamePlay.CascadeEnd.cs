@@ -48,14 +48,14 @@ public partial class GamePlay
         {
             boardGenerateMove = false;
             QueueDueFromTop();
-            StartRoutine(afterMove(false, true));
+            StartRoutine(afterMove(countMove: false));
             GhostSweets.setGhostToGenerate();
         }
         else if (checkAgainAfterMove)
         {
             checkAgainAfterMove = false;
-            StartRoutine(afterMove(false, true));
+            StartRoutine(afterMove(countMove: false));
         }
-        else StartRoutine(afterMove(countsMove, true));
+        else StartRoutine(afterMove(countsMove));
     }
 }

@@ -112,7 +112,7 @@ public partial class GamePlay
             if (pass != MatchPass.Rest)
                 foreach (var group in groups) search.Done.AddRange(group);
             foreach (var group in groups) CollectCandiesToOneBlock(group, anchor);
-            yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, true, false, groups, shape, false));
+            yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, Downgrade: true, isSwipe: false, groups, shape, isFromAnim: false));
         }
     }
 
@@ -136,7 +136,7 @@ public partial class GamePlay
     private IEnumerator<Wait> ClearGroup(List<BlockManager> group)
     {
         GhostSweets.checkForCountAnimOnGhost(group);
-        addToMatchedBlock(group, true, 0, false, false);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        addToMatchedBlock(group, checkForAdjacent: true);
+        yield return StartRoutine(UpdateMatchBlocks());
     }
 }

@@ -24,7 +24,7 @@ public partial class GamePlay
         ReadyRocketForBlast.Clear();
         foreach (var square in squares) FireRocketSquare(square, targets);
         yield return Wait.Seconds(RocketFlightTime);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(UpdateMatchBlocks());
         RocketBoxCnt = 0;
     }
 

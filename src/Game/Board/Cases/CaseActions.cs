@@ -16,7 +16,7 @@ public static class CaseActions
                 Swipe(board, BoardBuilder.CellOf(board, words[0]), words[1]);
                 break;
             case "hit":
-                board.addToMatchedBlock([BoardBuilder.CellOf(board, words[0])], true, 0, false, false);
+                board.addToMatchedBlock([BoardBuilder.CellOf(board, words[0])], checkForAdjacent: true);
                 board.StartRoutine(board.EndPower());
                 break;
             case "power":
@@ -43,7 +43,7 @@ public static class CaseActions
         };
         if (to is null) throw new FormatException("the swipe leaves the board");
         board.TouchSwipeDirection = direction is "up" or "down" ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
-        board.StartRoutine(board.SwipeThisCandys(from, to, true, true));
+        board.StartRoutine(board.SwipeThisCandys(from, to));
     }
 
     /// <param name="words">"2 at 3,4"; "taught 6 at 3,4" does what the lesson's power does.</param>

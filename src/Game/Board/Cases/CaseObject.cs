@@ -70,7 +70,7 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         if (Kind == ObjectKind.Candy && Count is null) return;
         if (Specials.TryGetValue(Kind, out var power))
         {
-            board.StartRoutine(board.AddPowerEffectToCandy(cell, power, false, false, false, false, 0, PowerType.Line, false, false, isFromLevelStart: true));
+            board.StartRoutine(board.AddPowerEffectToCandy(cell, power, isFromLevelStart: true));
             return;
         }
 

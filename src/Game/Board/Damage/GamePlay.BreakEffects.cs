@@ -103,9 +103,9 @@ public partial class GamePlay
 
     internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
 
-    internal void AddPoints(int points) => AddScore(points, Vector3.Zero, "-1", 0);
+    internal void AddPoints(int points) => AddScore(points, Vector3.Zero);
 
-    internal void AddPoints(int points, BlockManager cell) => AddScore(points, cell._Block.Position, "-1", 0);
+    internal void AddPoints(int points, BlockManager cell) => AddScore(points, cell._Block.Position);
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>
         shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);

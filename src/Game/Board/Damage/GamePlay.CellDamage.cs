@@ -20,8 +20,8 @@ public partial class GamePlay
 
     /// <summary>Hits a cell, at most once in a cascade step.</summary>
     /// <param name="checkForAdjacent">Also hit what is beside it.</param>
-    public void DowngradeBlockEnergy(BlockManager Block, bool checkForAdjacent, bool fromSwap, bool fromSwipe,
-        bool isFromHammer)
+    public void DowngradeBlockEnergy(BlockManager Block, bool checkForAdjacent = false, bool fromSwap = false, bool fromSwipe = false,
+        bool isFromHammer = false)
     {
         // Listed first, so that the neighbours' hits cannot come back.
         if (!downgradedBlocks.AddOnce(Block)) return;

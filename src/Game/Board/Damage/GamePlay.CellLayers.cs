@@ -136,7 +136,7 @@ public partial class GamePlay
 
     private void BreakPlate(BlockManager cell)
     {
-        StartRoutine(WallNutDestroyCall(cell, true, false, false));
+        StartRoutine(WallNutDestroyCall(cell, full: true, isTripleLayer: false, isMegaBlast: false));
         SetBlockType(cell);
     }
 
@@ -145,7 +145,7 @@ public partial class GamePlay
     {
         var blast = cell._Block.Find(Counters.MegaBlast);
         if (blast == null) return false;
-        StartRoutine(WallNutDestroyCall(cell, true, false, true));
+        StartRoutine(WallNutDestroyCall(cell, full: true, isTripleLayer: false, isMegaBlast: true));
         cell._BlockType = blast.TagNumber();
         Destroy(blast);
         return true;

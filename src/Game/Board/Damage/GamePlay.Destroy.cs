@@ -19,7 +19,7 @@ public partial class GamePlay
 
     public bool updateMatchedBlockInProgress;
 
-    public IEnumerator<Wait> UpdateMatchBlocks(int specialCase, bool delay, int mode)
+    public IEnumerator<Wait> UpdateMatchBlocks(int specialCase = 0, bool delay = false, int mode = 0)
     {
         while (updateMatchedBlockInProgress) yield return Wait.Frame;
         updateMatchedBlockInProgress = true;
@@ -43,7 +43,7 @@ public partial class GamePlay
 
                 if (cell._Candy == null) continue;
                 if (mode == OneByOne) yield return Wait.Seconds(0.2f);
-                yield return StartRoutine(DestroyThisCandy(cell, specialCase, false, false));
+                yield return StartRoutine(DestroyThisCandy(cell, specialCase));
                 affectedColumns.AddOnce(cell._ColumnID);
             }
         }

@@ -14,8 +14,8 @@ public partial class GamePlay
     public List<SceneObject> destroyedObject = [];
 
     /// <summary>Destroys or hits the object on a cell, once in a cascade step.</summary>
-    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b, int specialCase, bool fromFunction,
-        bool fromInGameBottomPower)
+    public IEnumerator<Wait> DestroyThisCandy(BlockManager? b, int specialCase = 0, bool fromFunction = false,
+        bool fromInGameBottomPower = false)
     {
         if (b is null || b._Candy == null) yield break;
         var candy = b._Candy;

@@ -20,7 +20,7 @@ public partial class GamePlay
     internal IEnumerator<Wait> DestroyAsMatched(ObjectHit hit)
     {
         destroyedObject.Remove(hit.Candy);
-        return DestroyThisCandy(hit.Cell, 0, false, false);
+        return DestroyThisCandy(hit.Cell);
     }
 
     /// <summary>Hits the covers beside a cell, and lists the cells whose objects react.</summary>
@@ -37,7 +37,7 @@ public partial class GamePlay
             if (kind == ObjectKind.PartyPack && !isApart && cell.IsPlayable) PartyPacks.CountDown(cell);
             if (kind is ObjectKind.Oven or ObjectKind.DoughnutBox)
                 StartRoutine(DestroyAdjecent(cell, 0, hit.FromMatch, NoColour, false));
-            if (TakesSpreadHits(cell._BlockType)) DowngradeBlockEnergy(cell, false, true, false, false);
+            if (TakesSpreadHits(cell._BlockType)) DowngradeBlockEnergy(cell, fromSwap: true);
         }
     }
 

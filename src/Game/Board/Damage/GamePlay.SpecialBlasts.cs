@@ -29,7 +29,7 @@ public partial class GamePlay
         AddPoints(150, hit.Cell);
         CountBlast(hit.Cell);
         SoundStripe(hit.Candy);
-        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line, true, false, null), 0);
+        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line), 0);
     }
 
     private IEnumerator<Wait> BlastWrapper(ObjectHit hit)
@@ -37,15 +37,15 @@ public partial class GamePlay
         wrapCounter++;
         AddPoints(250, hit.Cell);
         CountBlast(hit.Cell);
-        powerBlastSounds(false, 0);
+        powerBlastSounds(isStripe: false, 0);
         bombContainer.Remove(hit.Candy);
-        return DestroyBlasted(hit.Cell, GetSquareMatrix(hit.Cell, 3, true, true, false), hit.SpecialCase);
+        return DestroyBlasted(hit.Cell, GetSquareMatrix(hit.Cell, 3, isBlastParticle: true, destroySelf: true), hit.SpecialCase);
     }
 
     private IEnumerator<Wait> BlastCross(ObjectHit hit)
     {
         CountBlast(hit.Cell);
-        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.Diagonals, true, false, null), hit.SpecialCase);
+        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.Diagonals), hit.SpecialCase);
     }
 
     private IEnumerator<Wait> BlastWrapperPlus(ObjectHit hit)
@@ -53,7 +53,7 @@ public partial class GamePlay
         AddPoints(500, hit.Cell);
         CountBlast(hit.Cell);
         SoundStripe(hit.Candy);
-        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn, true, false, null), hit.SpecialCase);
+        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn), hit.SpecialCase);
     }
 
     /// <summary>Its cells join the running destroy step instead of being cleared here.</summary>
@@ -63,14 +63,14 @@ public partial class GamePlay
         SoundStripe(hit.Candy);
         List<BlockManager> cells =
         [
-            .. GetEntireLineByBlock(cell, BlastLine.RowAndColumn, false, false, null),
-            .. GetSquareMatrix(cell, 3, false, true, false),
+            .. GetEntireLineByBlock(cell, BlastLine.RowAndColumn),
+            .. GetSquareMatrix(cell, 3, isBlastParticle: false, destroySelf: true),
         ];
         SoundWrapper(hit.Candy);
         var place = cell._Block.Position;
         ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
             position: new Vector3(place.X * aspectDiff, place.Y * aspectDiff, place.Z - 2.57f));
-        addToMatchedBlock(cells, false, 0, false, false);
+        addToMatchedBlock(cells);
         hit.Candy.LocalScale = Vector3.One;
         ClearCell(cell, hit.Candy);
     }
@@ -78,7 +78,7 @@ public partial class GamePlay
     private void CountBlast(BlockManager cell)
     {
         UpdateCandyCounter(cell, false);
-        UpdateNewCandyCounter(cell, false);
+        UpdateNewCandyCounter(cell);
     }
 
     /// <summary>Clears the cells of a blast. The special itself is a plain candy by now and the first of them.</summary>
@@ -87,7 +87,7 @@ public partial class GamePlay
         foreach (var cell in cells)
         {
             if (origin._Candy != null) destroyedObject.Remove(origin._Candy);
-            yield return StartRoutine(DestroyThisCandy(cell, specialCase, true, false));
+            yield return StartRoutine(DestroyThisCandy(cell, specialCase, fromFunction: true));
             affectedColumns.AddOnce(cell._ColumnID);
         }
     }
@@ -117,7 +117,7 @@ public partial class GamePlay
         foreach (var target in targets)
         {
             if (target == bomb) continue;
-            yield return StartRoutine(DestroyThisCandy(target, 0, true, false));
+            yield return StartRoutine(DestroyThisCandy(target, fromFunction: true));
             affectedColumns.AddOnce(target._ColumnID);
         }
 

@@ -15,7 +15,7 @@ public partial class GamePlay
             if (!cell.IsPlayable || cell._Candy == null || !Trait.Counted.Has(cell._Candy.Kind())) continue;
             disableBadge(cell._Candy);
             // Pretzels and ghosts are drawn by their children.
-            if (cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(cell._Candy, true);
+            if (cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) ShowPicture(cell._Candy);
         }
     }
 

@@ -27,7 +27,7 @@ public partial class GamePlay
 
     /// <summary>Started and not waited for.</summary>
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
-    public IEnumerator<Wait> PlayClip(string? CurrentClip, float Delay, bool limit)
+    public IEnumerator<Wait> PlayClip(string? CurrentClip, float Delay = 0, bool limit = false)
     {
         if (string.IsNullOrEmpty(CurrentClip) || doneAudios.Contains(CurrentClip)) yield break;
         if (limit) doneAudios.Add(CurrentClip);

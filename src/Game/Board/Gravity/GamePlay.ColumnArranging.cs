@@ -11,7 +11,7 @@ public partial class GamePlay
     /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
     /// <param name="doFillEmptyBlocks">New candies come from the top.</param>
     /// <param name="doCheckNextEmpty">The object on the cell may slide on when it cannot fall.</param>
-    public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks, bool doCheckNextEmpty)
+    public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks = true, bool doCheckNextEmpty = false)
     {
         var inChain = teleportColumns.FindIndex(path => path.Contains(CurrentColumnBlock));
         int[] columns = inChain < 0 ? [-1] : [inChain, -1];
@@ -25,9 +25,9 @@ public partial class GamePlay
             if (!doCheckNextEmpty || hasMoved || NextDown(CurrentColumnBlock) is not { } next) continue;
 
             Slide(CurrentColumnBlock, next);
-            StartRoutine(ArrangeThisColumn(CurrentColumnBlock, true, false));
+            StartRoutine(ArrangeThisColumn(CurrentColumnBlock));
             yield return Wait.Seconds(0.07f);
-            StartRoutine(ArrangeThisColumn(next, true, true));
+            StartRoutine(ArrangeThisColumn(next, doCheckNextEmpty: true));
         }
     }
 

@@ -88,7 +88,7 @@ public partial class GamePlay
     public void MoveCandyToPosition(BlockManager CurrentBlock, BlockManager EmptyBlock, float time, bool makePlusValid)
     {
         var falling = CurrentBlock._Candy;
-        MoveObjectToPosition(falling, EmptyBlock, time, 0, true, makePlusValid && CurrentBlock._ColumnID == EmptyBlock._ColumnID);
+        MoveObjectToPosition(falling, EmptyBlock, time, keepZzero: true, makePower: makePlusValid && CurrentBlock._ColumnID == EmptyBlock._ColumnID);
         EmptyBlock._Candy = falling;
         Leave(CurrentBlock);
     }

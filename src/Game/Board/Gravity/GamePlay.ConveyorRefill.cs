@@ -47,14 +47,14 @@ public partial class GamePlay
             affectedBlock.AddOnce(cell);
             if (cell._Candy != null || IsClosedToSideFill(cell)) continue;
             var candy = NewCandyAt(cell._Block.LocalPosition with { Z = 0 });
-            AddCandyToPosition(candy, cell._RowID, cell._ColumnID, false, BlockMoveTime, -1, null, true);
+            AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: false, BlockMoveTime);
         }
     }
 
     public void MoveCandyHorizontalToPosition(int RowID, int CurrentIndex, int EmptyIndex, float time)
     {
         var (from, to) = (_BlockList[RowID][CurrentIndex], _BlockList[RowID][EmptyIndex]);
-        MoveObjectToPosition(from._Candy, to, time, 0, true, false);
+        MoveObjectToPosition(from._Candy, to, time, keepZzero: true);
         to._Candy = from._Candy;
         Leave(from);
     }

@@ -21,11 +21,11 @@ public partial class GamePlay
     private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
 
     /// <summary>Every fall takes the same time, however deep.</summary>
-    public void MoveObjectToPosition(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay,
-        bool keepZzero, bool makePower)
+    public void MoveObjectToPosition(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay = 0,
+        bool keepZzero = false, bool makePower = false)
     {
         if (_Object == null) return;
-        if (_Object.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(_Object, true);
+        if (_Object.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) ShowPicture(_Object);
         var place = targetBlock._Block.LocalPosition;
         if (keepZzero)
         {
@@ -51,7 +51,7 @@ public partial class GamePlay
     }
 
     /// <summary>The way to a place that is no cell takes longer the farther it is.</summary>
-    public void MoveObjectToPosition(SceneObject? _Object, Vector3 targetPos, float moveTime, float Delay, bool keepZzero)
+    public void MoveObjectToPosition(SceneObject? _Object, Vector3 targetPos, float moveTime = 0, float Delay = 0, bool keepZzero = false)
     {
         if (_Object == null) return;
         if (keepZzero)
@@ -70,7 +70,7 @@ public partial class GamePlay
         });
     }
 
-    public void SetObjectInBlock(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    public void SetObjectInBlock(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay = 0)
     {
         if (_Object == null) return;
         Tween.MoveTo(_Object, new TweenArgs
@@ -93,7 +93,7 @@ public partial class GamePlay
             // What lies under the arrows of a cell stays hidden.
             if (candy == null || candy.IsKind(ObjectKind.Bug) || cell._BlockType == CellCode.Hole) continue;
             // It flew into another cell with its match, and was not cleared after all.
-            if (candy.IsKind(ObjectKind.Candy)) SwitchPicture(candy, true);
+            if (candy.IsKind(ObjectKind.Candy)) ShowPicture(candy);
             if (!Tween.IsMoving(candy)) candy.LocalPosition = cell._Block.LocalPosition with { Z = candy.LocalPosition.Z };
         }
     }
@@ -113,9 +113,9 @@ public partial class GamePlay
         Tween.PunchScale(landed, new TweenArgs { Scale = LandingSquash, Time = 0.3f });
     }
 
-    internal static void SwitchPicture(SceneObject candy, bool on)
+    internal static void ShowPicture(SceneObject candy)
     {
         var picture = candy.Get<SpriteView>();
-        if (picture != null) picture.Enabled = on;
+        if (picture != null) picture.Enabled = true;
     }
 }

@@ -19,15 +19,15 @@ public partial class GamePlay
             place.Y += ObjectBaseScale;
             var candy = NewCandyAt(place, from);
             var isBelowStart = teleportListIndex < 0 || cell._ColumnID == teleportColumns[teleportListIndex][0]._ColumnID;
-            if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, -1, null, true);
-            else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, true, BlockMoveTime, teleportListIndex, from, true);
+            if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, BlockMoveTime);
+            else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, BlockMoveTime, teleportListIndex, from);
             affectedBlock.AddOnce(cell);
             cell._BlockType = CellCode.Filled(cell._BlockType);
         }
     }
 
     /// <summary>Takes a spare and makes it a plain candy of the next colour.</summary>
-    public SceneObject GetNewCandy(SceneObject? Candy)
+    public SceneObject GetNewCandy(SceneObject? Candy = null)
     {
         var level = GameProcess.instance!;
         var colour = level.GetRandomCandyNo();
@@ -37,14 +37,14 @@ public partial class GamePlay
         taken.SetParent(level._CandyRoot, false);
         taken.LocalScale = Vector3.One;
         taken.SetActive(true);
-        SwitchPicture(taken, true);
+        ShowPicture(taken);
         level.generateBadge(taken);
         return taken;
     }
 
     /// <summary>Sends an object to a cell that is empty, straight or through the teleports of a chain.</summary>
     public void AddCandyToPosition(SceneObject Candy, int RowId, int ColumnId, bool cameFromTop, float time,
-        int teleportListIndex, BlockManager? OriginalTopBlock, bool IsInSameColumn)
+        int teleportListIndex = -1, BlockManager? OriginalTopBlock = null, bool IsInSameColumn = true)
     {
         var end = _BlockList[RowId][ColumnId];
         var exits = teleportListIndex >= 0 && OriginalTopBlock is not null
@@ -58,11 +58,11 @@ public partial class GamePlay
             return;
         }
 
-        MoveObjectToPosition(Candy, end, time, 0, true, IsInSameColumn);
+        MoveObjectToPosition(Candy, end, time, keepZzero: true, makePower: IsInSameColumn);
         if (end._Candy == null)
         {
             end._Candy = Candy;
-            if (Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) SwitchPicture(Candy, true);
+            if (Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) ShowPicture(Candy);
         }
 
         affectedBlock.AddOnce(end);
@@ -82,7 +82,7 @@ public partial class GamePlay
         var first = _BlockList[0][EmptyBlock._ColumnID];
         var top = first._Block.LocalPosition;
         var candy = NewCandyAt(new Vector3(top.X, top.Y + ObjectBaseScale, 0), first);
-        AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, true, BlockMoveTime, -1, null, true);
+        AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, cameFromTop: true, BlockMoveTime);
     }
 
     /// <summary>The highest gap, or the highest plus cell above it that no edge of the board keeps away.</summary>
@@ -103,7 +103,7 @@ public partial class GamePlay
     /// <param name="entry">The cell it falls in through: it is seen only as far as it has come below the cell's upper edge.</param>
     private SceneObject NewCandyAt(Vector3 place, BlockManager? entry = null)
     {
-        var candy = GetNewCandy(null);
+        var candy = GetNewCandy();
         candy.LocalPosition = place;
         if (entry is not null) candy.GetOrAdd<TopEdge>().ComeFrom(entry._Block.LocalPosition.Y + ObjectBaseScale / 2);
         return candy;

@@ -86,7 +86,7 @@ public partial class GamePlay
             // This opens the input and looks for a move. From then on the board is the player's: nothing may follow.
             shuffling = false;
             hold.Dispose();
-            yield return StartRoutine(afterMove(false, true));
+            yield return StartRoutine(afterMove(countMove: false));
             yield break;
         }
 
@@ -149,10 +149,10 @@ public partial class GamePlay
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (_BlockList[0][0]._Block.LocalPosition + _BlockList[^1][^1]._Block.LocalPosition) / 2;
-        foreach (var candy in first) MoveObjectToPosition(candy, centre, 1, 0, false);
+        foreach (var candy in first) MoveObjectToPosition(candy, centre);
         for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
         {
-            if (i < others.Count) MoveObjectToPosition(others[i], centre, 1, 0, false);
+            if (i < others.Count) MoveObjectToPosition(others[i], centre);
             yield return Wait.Frame;
         }
     }
@@ -176,7 +176,7 @@ public partial class GamePlay
 
     private void DealTo(BlockManager cell, SceneObject candy)
     {
-        MoveObjectToPosition(candy, cell, BlockMoveTime, 0, false, false);
+        MoveObjectToPosition(candy, cell, BlockMoveTime);
         cell._Candy = candy;
         affectedBlockTemp.AddOnce(cell);
     }

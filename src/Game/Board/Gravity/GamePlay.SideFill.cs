@@ -74,9 +74,9 @@ public partial class GamePlay
                 var source = CanSlide(first, cell) ? first : CanSlide(second, cell) ? second : null;
                 if (source is null) break;
                 Slide(source, cell);
-                StartRoutine(ArrangeThisColumn(source, true, false));
+                StartRoutine(ArrangeThisColumn(source));
                 yield return Wait.Seconds(0.07f);
-                StartRoutine(ArrangeThisColumn(cell, true, true));
+                StartRoutine(ArrangeThisColumn(cell, doCheckNextEmpty: true));
                 yield return Wait.Seconds(0.05f);
             }
         }
@@ -91,7 +91,7 @@ public partial class GamePlay
 
     private void Slide(BlockManager source, BlockManager target)
     {
-        AddCandyToPosition(source._Candy!, target._RowID, target._ColumnID, false, BlockMoveTime, -1, null, false);
+        AddCandyToPosition(source._Candy!, target._RowID, target._ColumnID, cameFromTop: false, BlockMoveTime, IsInSameColumn: false);
         Leave(source);
     }
 }

@@ -45,8 +45,8 @@ public partial class GamePlay
         SquareAt(endBlock, (0, 1), (-1, 1), (-1, 0));
 
     /// <summary>Queues cells for the destroy step and hits what covers them and, when asked, what is beside them.</summary>
-    public void addToMatchedBlock(List<BlockManager> blockToAdd, bool checkForAdjacent, int matchFromSwiped,
-        bool isFromHammer, bool RocketHit)
+    public void addToMatchedBlock(List<BlockManager> blockToAdd, bool checkForAdjacent = false, int matchFromSwiped = 0,
+        bool isFromHammer = false, bool RocketHit = false)
     {
         var bySwipe = matchFromSwiped >= 1;
         foreach (var cell in blockToAdd)
@@ -57,7 +57,7 @@ public partial class GamePlay
             // Flowers have answered the rocket already.
             if (cell.IsPlayable && !isSpared && !(RocketHit && Flowers.IsOn(cell))) matchedBlock.Add(cell);
             if (RocketHit && cell.IsPlayable && !isSpared && TakesRocketItself(cell)) continue;
-            DowngradeBlockEnergy(cell, checkForAdjacent, true, bySwipe, isFromHammer && !bySwipe);
+            DowngradeBlockEnergy(cell, checkForAdjacent, fromSwap: true, bySwipe, isFromHammer && !bySwipe);
         }
     }
 

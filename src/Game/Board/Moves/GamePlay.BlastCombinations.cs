@@ -18,10 +18,10 @@ public partial class GamePlay
         stripeCounter += 2;
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
-        if (HasChild(swap.Target._Candy, BoardObject.Ghost)) powerBlastSounds(true, 1);
+        if (HasChild(swap.Target._Candy, BoardObject.Ghost)) powerBlastSounds(isStripe: true, 1);
         else StartClip(GamePlaySounds.instance.RocketPlusRocket);
         yield return StartRoutine(
-            Blast(GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn, true, false, swap.Start), ByCombination));
+            Blast(GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn, b2: swap.Start), ByCombination));
         resetCountEntireBoard();
     }
 
@@ -40,7 +40,7 @@ public partial class GamePlay
 
         SoundWrapper(second);
         bombContainer.Remove(first);
-        List<BlockManager> cells = [swap.Start, .. GetSquareMatrix(swap.Target, LargeSquare, true, false, false)];
+        List<BlockManager> cells = [swap.Start, .. GetSquareMatrix(swap.Target, LargeSquare, isBlastParticle: true, destroySelf: false)];
         cells.Remove(swap.Target);
         var name = Protect(second);
         yield return StartRoutine(Blast(cells, ByCombination));
@@ -53,7 +53,7 @@ public partial class GamePlay
         SoundWrapper(second);
         bombContainer.Remove(second);
         yield return StartRoutine(
-            Blast(GetSquareMatrix(GetBlockFromCandy(second)!, SmallSquare, true, false, false), ByCombination));
+            Blast(GetSquareMatrix(GetBlockFromCandy(second)!, SmallSquare, isBlastParticle: true, destroySelf: false), ByCombination));
         resetCountEntireBoard();
         yield return StartRoutine(CheckAllAffectedColumns(true));
     }
@@ -78,13 +78,13 @@ public partial class GamePlay
         Destroy(copy);
         var isGhost = HasChild(swap.Target._Candy, BoardObject.Ghost);
         powerBlastSounds(true, isGhost ? 1 : 0);
-        var columns = GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, true, false, null);
-        addToMatchedBlock(columns, false, ByCombination, false, false);
+        var columns = GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns);
+        addToMatchedBlock(columns, matchFromSwiped: ByCombination);
         var hit = DrawBack(columns, swap.Target);
         yield return Wait.Seconds(0.5f);
 
         powerBlastSounds(true, isGhost ? 1 : 0);
-        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows, true, false, null), ByCombination));
+        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows), ByCombination));
         foreach (var (cell, candy) in hit)
             if (candy != null && cell._Candy == candy) Tween.ScaleTo(candy, new TweenArgs { Scale = SizeOn(cell), Time = 0.2f });
         resetCountEntireBoard();

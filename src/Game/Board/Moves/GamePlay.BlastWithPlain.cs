@@ -18,12 +18,12 @@ public partial class GamePlay
         if (groups.Count == 2)
         {
             var (power, shape) = PowerOfCrossing(groups);
-            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, true, true, groups, shape, false));
+            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, shape, isFromAnim: false));
         }
         else if (size == 2) yield return StartRoutine(MatchThreeWithBlast(cell, groups));
         else if (size > 2)
             yield return StartRoutine(
-                AddPowerEffectToProperCandy(cell, PowerOfGroup(size), true, true, groups, PowerType.Line, false));
+                AddPowerEffectToProperCandy(cell, PowerOfGroup(size), Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: false));
 
         foreach (var group in groups) yield return StartRoutine(DestroyGroup(group));
     }

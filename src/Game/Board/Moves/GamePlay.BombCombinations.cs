@@ -64,10 +64,10 @@ public partial class GamePlay
         foreach (var cell in swap.UpdatedBlocks)
         {
             UpdateCandyCounter(cell, false);
-            UpdateNewCandyCounter(cell, false);
+            UpdateNewCandyCounter(cell);
         }
 
-        addToMatchedBlock([swap.Target], false, ByCombination, false, false);
+        addToMatchedBlock([swap.Target], matchFromSwiped: ByCombination);
         foreach (var cell in swap.UpdatedBlocks)
         {
             if (cell._Candy == null) continue;
@@ -84,12 +84,12 @@ public partial class GamePlay
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
             if (cell.IsPlayable && (cell._Candy == null || Trait.ClearedByTwoBombs.Has(cell._Candy.Kind()))) cleared.Add(cell);
-            DowngradeBlockEnergy(cell, false, false, false, false);
+            DowngradeBlockEnergy(cell);
         }
 
-        addToMatchedBlock(cleared, false, ByCombination, false, false);
+        addToMatchedBlock(cleared, matchFromSwiped: ByCombination);
         yield return Wait.Seconds(0.3f);
-        yield return StartRoutine(UpdateMatchBlocks(0, true, 1));
+        yield return StartRoutine(UpdateMatchBlocks(mode: 1));
         resetCountEntireBoard();
     }
 

@@ -38,8 +38,8 @@ public partial class GamePlay
     /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
     private IEnumerator<Wait> Blast(List<BlockManager> cells, int matchFromSwiped)
     {
-        addToMatchedBlock(cells, false, matchFromSwiped, false, false);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        addToMatchedBlock(cells, matchFromSwiped: matchFromSwiped);
+        yield return StartRoutine(UpdateMatchBlocks());
     }
 
     // ---- Spotlight ----

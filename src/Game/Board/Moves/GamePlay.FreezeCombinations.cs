@@ -8,7 +8,7 @@ public partial class GamePlay
     private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, 0.5f, () => []);
 
     private IEnumerator<Wait> FreezeWithFreeze(Swap swap) =>
-        ClearBands(swap, 0.1f, () => GetSquareMatrix(swap.Target, LargeSquare, true, true, false));
+        ClearBands(swap, 0.1f, () => GetSquareMatrix(swap.Target, LargeSquare, isBlastParticle: true, destroySelf: true));
 
     /// <summary>Three columns, then three rows.</summary>
     /// <param name="more">Asked last: its blast is seen with the rows.</param>
@@ -20,11 +20,11 @@ public partial class GamePlay
         StartRoutine(BlackBgAnim());
         var sound = HasChild(swap.Target._Candy, BoardObject.Ghost) ? 1 : 0;
         powerBlastSounds(true, sound);
-        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, false, false, null), false, ByCombination, false, false);
+        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
         yield return Wait.Seconds(between);
 
         powerBlastSounds(true, sound);
-        yield return StartRoutine(Blast([.. GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows, false, false, null), .. more()], ByCombination));
+        yield return StartRoutine(Blast([.. GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows), .. more()], ByCombination));
         resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
     }

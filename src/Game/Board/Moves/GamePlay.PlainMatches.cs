@@ -46,7 +46,7 @@ public partial class GamePlay
             List<BlockManager> all = [.. groups[0], .. groups[1], cell];
             var (power, shape) = PowerOfCrossing(groups);
             CollectCandiesToOneBlock(all, cell);
-            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, true, true, groups, shape, true));
+            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, shape, isFromAnim: true));
         }
     }
 
@@ -73,14 +73,14 @@ public partial class GamePlay
 
             if (size <= LongestGathered) CollectCandiesToOneBlock(all, cell);
             var power = size <= LongestGathered ? PowerOfGroup(size) : PowerType.ColourBomb;
-            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, true, true, groups, PowerType.Line, true));
+            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: true));
         }
     }
 
     private IEnumerator<Wait> DestroyGroup(List<BlockManager> group)
     {
-        addToMatchedBlock(group, true, ByMatch, false, false);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        addToMatchedBlock(group, checkForAdjacent: true, ByMatch);
+        yield return StartRoutine(UpdateMatchBlocks());
     }
 
     private int PositivePowerHere()

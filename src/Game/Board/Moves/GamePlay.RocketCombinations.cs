@@ -41,7 +41,7 @@ public partial class GamePlay
         yield return StartRoutine(ClearPair(swap));
         yield return StartRoutine(FireRocketfromRocketBox(cell, colour, targets, process));
         if (process == MakeStripes) yield return Wait.Seconds(0.1f);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(UpdateMatchBlocks());
     }
 
     private IEnumerator<Wait> ClearPair(Swap swap)

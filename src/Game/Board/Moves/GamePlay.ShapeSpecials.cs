@@ -29,7 +29,7 @@ public partial class GamePlay
         // Ghosts never become colour bombs.
         var power = isGhost && PowerType == Game.PowerType.ColourBomb ? Game.PowerType.Wrapper : PowerType;
         IEnumerator<Wait> Make(BlockManager cell, bool fromAnim) =>
-            AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, true, false, 0, wrapperShape, false, fromAnim, false);
+            AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, wrapperShape: wrapperShape, isFromAnim: fromAnim);
 
         if (isGhost || HoldsKind(blockItem, ObjectKind.Candy))
         {
@@ -87,7 +87,7 @@ public partial class GamePlay
             if (cell._Candy != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell._Candy.Position - Vector3.UnitZ);
         StartClip(GamePlaySounds.instance.positiveAreaPowerGeneration);
-        yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, true, true, groups, PowerType.Line, true));
+        yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: true));
         AddPoints(PositivePowerScore, anchor);
         AddPoints(PositiveMatchScore, anchor);
     }

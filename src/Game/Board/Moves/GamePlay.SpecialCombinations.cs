@@ -32,7 +32,7 @@ public partial class GamePlay
         yield return StartRoutine(ShowEnlarged(stripe._Candy!));
 
         SoundStripe(stripe._Candy);
-        yield return StartRoutine(Blast([special, .. GetEntireLineByBlock(stripe, line, true, false, null)], ByCombination));
+        yield return StartRoutine(Blast([special, .. GetEntireLineByBlock(stripe, line)], ByCombination));
         resetCountEntireBoard();
     }
 
@@ -73,7 +73,7 @@ public partial class GamePlay
     {
         cell._Candy!.SetKind(ObjectKind.Candy);
         UpdateCandyCounter(cell, false);
-        UpdateNewCandyCounter(cell, false);
+        UpdateNewCandyCounter(cell);
         cell._Candy!.Name = cell._Candy.PlainName();
     }
 }

@@ -52,7 +52,7 @@ public partial class GamePlay
         if (finishMoveCalled) yield break;
         if (affectedColumns.Count > 0) yield return StartRoutine(SettleAfterSwap());
         else if (swap.doReSwipe) yield return StartRoutine(SwapBack(swap));
-        else StartRoutine(afterMove(false, true));
+        else StartRoutine(afterMove(countMove: false));
     }
 
     private void ForgetLastSwap()
@@ -88,6 +88,6 @@ public partial class GamePlay
     {
         StartClip(GamePlaySounds.instance.WrongMatchClip, 0.1f);
         yield return Wait.Seconds(WrongMatchTime);
-        StartRoutine(SwipeThisCandys(swap.Start, swap.Target, false, false));
+        StartRoutine(SwipeThisCandys(swap.Start, swap.Target, doCheckForMatch: false, doReswipe: false));
     }
 }

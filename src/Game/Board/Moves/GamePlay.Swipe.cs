@@ -16,8 +16,8 @@ public partial class GamePlay
     public int TouchSwipeDirection;
 
     /// <summary>Swaps two neighbours and hands the move on once they have crossed; without a check, it ends the move.</summary>
-    public IEnumerator<Wait> SwipeThisCandys(BlockManager startBlock, BlockManager endBlock, bool doCheckForMatch,
-        bool doReswipe)
+    public IEnumerator<Wait> SwipeThisCandys(BlockManager startBlock, BlockManager endBlock, bool doCheckForMatch = true,
+        bool doReswipe = true)
     {
         AdvanceHelp();
         setVarBeforeMove();
@@ -30,7 +30,7 @@ public partial class GamePlay
         if (doCheckForMatch && startBlock._Candy != null && endBlock._Candy != null)
             StartRoutine(CheckMatchingForSwipedBlocks([startBlock, endBlock], doReswipe));
         else
-            StartRoutine(afterMove(false, true));
+            StartRoutine(afterMove(countMove: false));
     }
 
     /// <summary>The dragged sweet passes in front and grows, the other one shrinks behind it.</summary>
@@ -40,8 +40,8 @@ public partial class GamePlay
         dragged.Position -= new Vector3(0, 0, 0.1f);
         Pulse(dragged, DraggedScale);
         Pulse(pushed, PushedScale);
-        SetObjectInBlock(dragged, endBlock, SwapFlightTime, 0);
-        SetObjectInBlock(pushed, startBlock, SwapFlightTime, 0);
+        SetObjectInBlock(dragged, endBlock, SwapFlightTime);
+        SetObjectInBlock(pushed, startBlock, SwapFlightTime);
     }
 
     private static void Pulse(SceneObject candy, float scale)

@@ -27,12 +27,12 @@ public partial class GamePlay
         stripe._Candy!.SetKind(ObjectKind.Candy);
         plus._Candy!.SetKind(ObjectKind.Candy);
         UpdateCandyCounter(plus, false);
-        UpdateNewCandyCounter(plus, false);
+        UpdateNewCandyCounter(plus);
         var line = LiesOnItsSide(stripe._Candy!) ? BlastLine.ThreeRows : BlastLine.ThreeColumns;
         yield return StartRoutine(ShowEnlarged(stripe._Candy!));
 
         SoundStripe(stripe._Candy);
-        yield return StartRoutine(Blast([plus, .. GetEntireLineByBlock(stripe, line, true, false, null)], ByCombination));
+        yield return StartRoutine(Blast([plus, .. GetEntireLineByBlock(stripe, line)], ByCombination));
         resetCountEntireBoard();
     }
 
@@ -53,8 +53,8 @@ public partial class GamePlay
 
         List<BlockManager> cells =
         [
-            swap.Start, .. GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn, true, false, null),
-            .. GetSquareMatrix(swap.Target, LargeSquare, true, true, false),
+            swap.Start, .. GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn),
+            .. GetSquareMatrix(swap.Target, LargeSquare, isBlastParticle: true, destroySelf: true),
         ];
         yield return StartRoutine(Blast(cells, ByCombination));
         resetCountEntireBoard();
@@ -74,11 +74,11 @@ public partial class GamePlay
 
         var sound = HasChild(swap.Target._Candy, BoardObject.Ghost) ? 1 : 0;
         powerBlastSounds(true, sound);
-        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns, true, false, null), false, ByCombination, false, false);
+        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
         yield return Wait.Seconds(0.5f);
 
         powerBlastSounds(true, sound);
-        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows, true, false, null), ByCombination));
+        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows), ByCombination));
         resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
     }

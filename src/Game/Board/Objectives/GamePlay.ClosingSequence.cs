@@ -104,8 +104,8 @@ public partial class GamePlay
         var corner = _BlockList[0][0];
         for (var ring = 1; ring <= rings; ring++)
         {
-            StartRoutine(columnWaveEffect(corner, ring, (ring - 1) * gap, false, true));
-            StartRoutine(rowWaveEffect(corner, ring, (ring - 1) * gap, false, true));
+            StartRoutine(columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
+            StartRoutine(rowWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
         }
 
         yield return Wait.Seconds(2.5f);
@@ -157,7 +157,7 @@ public partial class GamePlay
 
     private static void OpenSkipScreen(GamePlayUI screen)
     {
-        var skip = StackManager.instance.SpawnUIScreen(SkipScreen, false, 0);
+        var skip = StackManager.instance.SpawnUIScreen(SkipScreen);
         if (skip != null) skip.SetParent(screen.Object, keepWorldPlace: false);
     }
 

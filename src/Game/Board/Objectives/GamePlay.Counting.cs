@@ -61,7 +61,7 @@ public partial class GamePlay
     }
 
     /// <summary>A candy has landed in its row: the number there may show it.</summary>
-    public void UpdateNewCandyCounter(BlockManager? b, bool increase)
+    public void UpdateNewCandyCounter(BlockManager? b, bool increase = false)
     {
         if (b is null || !HoldsKind(b, ObjectKind.Candy) || b._Candy!.Colour() is not (> 0 and var colour)) return;
         Landed[colour - 1](this) = Order.All[colour - 1].Counter(this);

@@ -148,7 +148,7 @@ public partial class GamePlay
         flying.SetActive(true);
         screen.StarPanel!.ShowPart($"star-{star}", false);
         flying.DoScale(new Vector3(IntroStarWidth, IntroStarWidth, 1), 0.5f).SetEase(Ease.Linear);
-        if (turn != 0) flying.DoRotate(turn, 1, true).SetEase(Ease.Linear);
+        if (turn != 0) flying.DoRotate(turn, 1, wholeTurn: true).SetEase(Ease.Linear);
         PlayIntroClip(sounds => sounds._intro_Magical_Swish_3_star);
         flying.GetOrAdd<SlerpTest7>().startAnimation(flying.Position, stars.Require($"state star{star}").Position with { Z = -8 });
     }

@@ -24,7 +24,7 @@ public partial class GamePlay
         if (clearedLargeObjects == 0) yield break;
 
         UpdateOrders();
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(UpdateMatchBlocks());
         yield return StartRoutine(CheckAllAffectedColumns(false));
         yield return Wait.Seconds(0.5f);
     }

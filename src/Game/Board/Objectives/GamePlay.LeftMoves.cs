@@ -26,7 +26,7 @@ public partial class GamePlay
         if (!ConvertsMoves(screen))
         {
             if (shown > 0) AddPoints(shown * PointsForMove);
-            screen.updateMovesCountText(0, false);
+            screen.updateMovesCountText(0, doHighLight: false);
             yield return Wait.Seconds(0.8f);
             yield break;
         }
@@ -40,7 +40,7 @@ public partial class GamePlay
             yield return Wait.Seconds(0.1f);
         }
 
-        screen.updateMovesCountText(0, false);
+        screen.updateMovesCountText(0, doHighLight: false);
         if (!skipedLevelCompleteProcess) yield return Wait.Seconds(0.8f);
     }
 
@@ -75,7 +75,7 @@ public partial class GamePlay
         }
 
         powerGenerated = false;
-        yield return StartRoutine(AddPowerEffectToCandy(cell, powerId, false, false, false, false, 0, "R", true, false, false));
+        yield return StartRoutine(AddPowerEffectToCandy(cell, powerId, isFromSugercrush: true));
     }
 
     private static void Tint(SceneObject star, Color colour)
@@ -100,8 +100,8 @@ public partial class GamePlay
             if (found.SequenceEqual(before)) break;
             before = found;
             foreach (var cell in cells) affectedColumns.AddOnce(cell._ColumnID);
-            addToMatchedBlock(cells, false, 0, false, false);
-            yield return StartRoutine(UpdateMatchBlocks(0, false, 13));
+            addToMatchedBlock(cells);
+            yield return StartRoutine(UpdateMatchBlocks(mode: 13));
             yield return StartRoutine(CheckAllAffectedColumns(true));
             if (skipedLevelCompleteProcess) yield break;
         }

@@ -24,7 +24,7 @@ public partial class GamePlay
     public int totalStartTarget;
 
     /// <summary>Points of the start show only when the first match has been cleared.</summary>
-    public void AddScore(int addition, Vector3 pos, string colorId, int count)
+    public void AddScore(int addition, Vector3 pos = default, string colorId = "", int count = 0)
     {
         levelScore = (int)Math.Min(levelScore + (long)addition * PowerMultiplier, int.MaxValue);
         var screen = GamePlayUI.instance;

@@ -9,8 +9,8 @@ public partial class GamePlay
     {
         // The cascade must not end a move of its own.
         finishMoveCalled = true;
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(UpdateMatchBlocks());
         yield return StartRoutine(CheckAllAffectedColumns(false));
-        yield return StartRoutine(afterMove(false, true));
+        yield return StartRoutine(afterMove(countMove: false));
     }
 }

@@ -47,7 +47,7 @@ public partial class GamePlay
         }
         else if (cell._BlockType == CellCode.LastVacantStone) StrikeRing(cell);
 
-        DowngradeBlockEnergy(cell, false, false, false, true);
+        DowngradeBlockEnergy(cell, isFromHammer: true);
     }
 
     /// <summary>Some things answer the hammer in a way of their own before the hit.</summary>
@@ -86,7 +86,7 @@ public partial class GamePlay
     {
         if (HoldsKind(cell, ObjectKind.ShapedHoneycomb)) Honeycombs.reduceShapedHCCountInHammer(cell);
         else if (HoldsKind(cell, ObjectKind.CollectorJar)) HoneyJars.reduceHCCountInHammer(cell);
-        else addToMatchedBlock([cell], false, 0, true, false);
+        else addToMatchedBlock([cell], isFromHammer: true);
     }
 
     private void StrikeRing(BlockManager cell)

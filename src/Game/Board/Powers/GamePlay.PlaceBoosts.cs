@@ -18,7 +18,7 @@ public partial class GamePlay
             if (boost.isUsed && CanPlace(kind) && profile.GetPowerCount(boost.power_id) > 0)
             {
                 boost.isUsed = false;
-                profile.SetPowerCount(boost.power_id, profile.GetPowerCount(boost.power_id) - 1, true);
+                profile.SetPowerCount(boost.power_id, profile.GetPowerCount(boost.power_id) - 1, isPowerUsed: true);
                 yield return StartRoutine(kind.Place(this, false));
             }
 
@@ -66,7 +66,7 @@ public partial class GamePlay
         UserProfile.instance.CountUse(PowerIds.PlusThreeMoves);
         if (isGift && Templates.Exists("UIScreeens/" + nameof(RewardsCommonPopup)))
         {
-            yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, null, 0, false)));
+            yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, b: null, 0, isStripe: false)));
             yield break;
         }
 
@@ -95,7 +95,7 @@ public partial class GamePlay
     private IEnumerator<Wait> MakeBoost(BlockManager cell, int power, string shape)
     {
         StartClip(GamePlaySounds.instance.RainbowPowerPlacedSound);
-        return AddPowerEffectToCandy(cell, power, false, false, false, false, cell._Candy!.Colour(), shape, false, false, true);
+        return AddPowerEffectToCandy(cell, power, candyNo: cell._Candy!.Colour(), wrapperShape: shape, isFromLevelStart: true);
     }
 
     /// <summary>Two plain sweets beside each other, from the lowest row that has some.</summary>

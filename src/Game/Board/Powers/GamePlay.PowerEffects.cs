@@ -28,7 +28,7 @@ public partial class GamePlay
         var isGhost = HasChild(b._Candy, BoardObject.Ghost);
         yield return StartRoutine(ShowMarker(b, "Bomb", 0.5f));
         powerBlastSounds(false, isGhost ? 1 : 0);
-        GetSquareMatrix(b, SmallSquare, true, true, true);
+        GetSquareMatrix(b, SmallSquare, isBlastParticle: true, destroySelf: true, isFromBottomPower: true);
     }
 
     /// <summary>The rocket box sends rockets to what is still needed.</summary>
@@ -39,7 +39,7 @@ public partial class GamePlay
         SoundStripe(b._Candy);
         StartRoutine(FireRocketfromRocketBox(b, 0, GetFinalRocketBlastPlaces(NoOFSMRocket, []), 0));
         yield return Wait.Seconds(landing);
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(UpdateMatchBlocks());
     }
 
     /// <summary>Row and column of a cell, from below.</summary>
@@ -47,9 +47,9 @@ public partial class GamePlay
     {
         yield return StartRoutine(ShowMarker(b, "plus-power", 0.1f));
         SoundStripe(b._Candy);
-        foreach (var cell in GetEntireLineByBlock(b, BlastLine.RowAndColumn, false, true, null).OrderByDescending(cell => cell._RowID).ToList())
+        foreach (var cell in GetEntireLineByBlock(b, BlastLine.RowAndColumn, inGamePower: true).OrderByDescending(cell => cell._RowID).ToList())
         {
-            yield return StartRoutine(DestroyThisCandy(cell, 0, false, true));
+            yield return StartRoutine(DestroyThisCandy(cell, fromInGameBottomPower: true));
             affectedColumns.AddOnce(cell._ColumnID);
         }
     }
@@ -117,7 +117,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.81f);
         ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);
-        yield return StartRoutine(reduceMoleHealth(RocketDamage, 0, true));
+        yield return StartRoutine(reduceMoleHealth(RocketDamage, isFromPower: true));
     }
 
     internal bool CanHitBoss => IsUndecided && IsOpen(Objective.BossHealth);

@@ -23,8 +23,7 @@ public abstract class PowerFlight(float lowest, float highest) : CurvedFlight(1,
             // Its new colour may stand in a line.
             if (target is not null) board.affectedBlockTemp.AddOnce(target);
             // On the board: this object goes back to its pool now.
-            board.StartRoutine(board.AddPowerEffectToCandy(target, power, false, true, false, false, colour, PowerType.Line,
-                false, false, false));
+            board.StartRoutine(board.AddPowerEffectToCandy(target, power, generatedByMove: true, candyNo: colour));
         }
 
         ParticleSpawner.ParticlePool.Despawn(Object);
@@ -75,13 +74,13 @@ public sealed class SlerpTest_GP_Rainbow() : CurvedFlight(0.7f, (-2.1f, 2.1f), (
     protected override IEnumerator<Wait> Arrive()
     {
         var screen = GamePlayUI.instance;
-        if (screen != null && screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.5f, 0, false);
+        if (screen != null && screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.5f, 0, DestroyBlackBg: false);
         yield return Wait.Seconds(0.1f);
         var board = GamePlay.instance;
         if (board != null && target != null)
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
-            board.StartRoutine(board.PlayClip(board.getSound("HoneyBeeSounds", "making_honeycomb"), 0, false));
+            board.StartRoutine(board.PlayClip(board.getSound("HoneyBeeSounds", "making_honeycomb")));
             board.HoneyJars.GenerateColorBlastCandy(target, colour, false, count, true);
         }
 

@@ -64,9 +64,9 @@ public partial class GameProcess
         foreach (var cell in GamePlay.instance!._BlockList.SelectMany(row => row))
         {
             if (cell._BlockType < CellCode.FirstCell) continue;
-            var box = AddTile(tile, cell, 0, true);
+            var box = AddTile(tile, cell, 0, isShown: true);
             if (box != null) box.Require<sp2dSprite>().SetSprite((cell._RowID + cell._ColumnID) % 2 == 1 ? "bgBox2" : "bgBox1");
-            AddTile(shade, cell, -2.5f, false);
+            AddTile(shade, cell, -2.5f, isShown: false);
         }
     }
 

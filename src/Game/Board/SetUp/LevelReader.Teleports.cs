@@ -95,7 +95,7 @@ public partial class LevelReader
     /// <summary>The cells that a candy passes, from the top of the first column to the bottom of the last.</summary>
     private List<BlockManager> PathOf(List<BlockManager> chain)
     {
-        List<BlockManager> path = [.. Stretch(chain[0], -1, null)];
+        List<BlockManager> path = [.. Stretch(chain[0], -1, end: null)];
         path.Reverse();
         path.Add(chain[0]);
         for (var i = 1; i < chain.Count; i++)

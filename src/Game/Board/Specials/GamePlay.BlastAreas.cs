@@ -16,7 +16,7 @@ public partial class GamePlay
     /// <param name="destroySelf">What stands in the middle is the special that goes off.</param>
     /// <param name="isFromBottomPower">The power of the power bar strikes here.</param>
     public List<BlockManager> GetSquareMatrix(BlockManager? b, int MatrixSize, bool isBlastParticle, bool destroySelf,
-        bool isFromBottomPower)
+        bool isFromBottomPower = false)
     {
         List<BlockManager> found = [];
         if (b is null) return found;
@@ -33,7 +33,7 @@ public partial class GamePlay
         QueueBlasted(found);
         return found;
 
-        void Take(BlockManager cell) => AddToListIfValid(cell, found, false, takesBags);
+        void Take(BlockManager cell) => AddToListIfValid(cell, found, isFromBottomPower: takesBags);
 
         // What lies further out comes first.
         void Spread(BlockManager from, (int Down, int Right) step, int left, (int, int)[] sides)
@@ -72,7 +72,7 @@ public partial class GamePlay
     public void findAndAddSameInList(List<BlockManager> MatchFoundBlocks, string name, bool isFromPower)
     {
         foreach (var cell in CellsWhere(cell => cell._Candy != null && !cell._Candy.Name.Contains("Chocolate")))
-            if (AddToListIfValidAndMatch(cell, name, 1)) AddToListIfValid(cell, MatchFoundBlocks, isFromPower, false);
+            if (AddToListIfValidAndMatch(cell, name, 1)) AddToListIfValid(cell, MatchFoundBlocks);
     }
 
     private void ShowAreaBlast(BlockManager centre, int size, bool isPower)
@@ -92,8 +92,8 @@ public partial class GamePlay
 
         for (var ring = 1; ring <= BlastRings; ring++)
         {
-            StartRoutine(columnWaveEffect(centre, ring, ringDelay * (ring - 1), false, false));
-            StartRoutine(rowWaveEffect(centre, ring, ringDelay * (ring - 1), false, false));
+            StartRoutine(columnWaveEffect(centre, ring, ringDelay * (ring - 1)));
+            StartRoutine(rowWaveEffect(centre, ring, ringDelay * (ring - 1)));
         }
     }
 }

@@ -10,7 +10,7 @@ public partial class GamePlay
     public List<BlockManager> checkedForAdding = [], chkedForBirdBrk = [];
 
     /// <param name="isFromBottomPower">The wrapper of the power bar takes candy bags too.</param>
-    public void AddToListIfValid(BlockManager block, List<BlockManager> CurrentList, bool isFromPower, bool isFromBottomPower)
+    public void AddToListIfValid(BlockManager block, List<BlockManager> CurrentList, bool isFromPower = false, bool isFromBottomPower = false)
     {
         if (!checkedForAdding.AddOnce(block)) return;
         var kind = block.IsPlayable && block._Candy != null ? block._Candy.Kind() : ObjectKind.None;
@@ -23,7 +23,7 @@ public partial class GamePlay
             if (isTaken && !isListed) CurrentList.Add(block);
         }
 
-        DowngradeBlockEnergy(block, false, false, false, false);
+        DowngradeBlockEnergy(block);
     }
 
     /// <summary>Takes one cell of a line. True when the line ends there: at a stick, a bird or snow.</summary>
@@ -32,7 +32,7 @@ public partial class GamePlay
     public bool checkForPrincess(BlockManager b, List<BlockManager> MatchFoundBlocks, string BlockHV, int GraterThanBlock)
     {
         var isHeld = BlockHV.Length > 0 && HitStickAhead(b, BlockHV == AlongRow, GraterThanBlock == TowardsHigher);
-        AddToListIfValid(b, MatchFoundBlocks, false, false);
+        AddToListIfValid(b, MatchFoundBlocks);
         if (!Birds.isPrincessBlock(b, false) && !chkedForBirdBrk.Contains(b)) return isHeld || b._BlockType == CellCode.Snow;
         chkedForBirdBrk.Add(b);
         return true;

@@ -29,8 +29,8 @@ public partial class GamePlay
     /// <param name="Direction">1 column, 2 row, 3 both, 4 three columns, 5 three rows, 6 diagonals.</param>
     /// <param name="inGamePower">A power strikes here: what stands on the cell is no special that goes off.</param>
     /// <param name="b2">The other one of two specials that were swapped gives the second line its colour.</param>
-    public List<BlockManager> GetEntireLineByBlock(BlockManager? b, int Direction, bool particle, bool inGamePower,
-        BlockManager? b2)
+    public List<BlockManager> GetEntireLineByBlock(BlockManager? b, int Direction, bool particle = false, bool inGamePower = false,
+        BlockManager? b2 = null)
     {
         List<BlockManager> found = [];
         if (b is null) return found;
@@ -76,7 +76,7 @@ public partial class GamePlay
         StartRoutine(BlackBgAnim());
         WalkBlast(b, MatchFoundBlocks, -1, 0, AlongColumn, TowardsLower);
         WalkBlast(b, MatchFoundBlocks, 1, 0, AlongColumn, TowardsHigher);
-        StartRoutine(columnWaveEffect(b, 1, 0, false, false));
+        StartRoutine(columnWaveEffect(b, 1));
     }
 
     public void getHorizontalLine(BlockManager b, List<BlockManager> MatchFoundBlocks, int candyNo)
@@ -90,7 +90,7 @@ public partial class GamePlay
         StartRoutine(BlackBgAnim());
         WalkBlast(b, MatchFoundBlocks, 0, -1, AlongRow, TowardsLower);
         WalkBlast(b, MatchFoundBlocks, 0, 1, AlongRow, TowardsHigher);
-        StartRoutine(rowWaveEffect(b, 1, 0, false, false));
+        StartRoutine(rowWaveEffect(b, 1));
     }
 
     public void getCrossLines(BlockManager b, List<BlockManager> MatchFoundBlocks)

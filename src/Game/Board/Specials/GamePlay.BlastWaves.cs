@@ -14,11 +14,11 @@ public partial class GamePlay
     public Ease easeString1 = Ease.InBack, easeString2 = Ease.Linear;
 
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
-    public IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay, bool doFroze, bool doSuger) =>
+    public IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
         Wave(b, No, delay, doSuger, alongRows: true, Math.Min(TotalColumnCount, TotalRowCount));
 
     /// <summary>Runs along the two columns at a distance from the cell, outwards from its row.</summary>
-    public IEnumerator<Wait> columnWaveEffect(BlockManager b, int No, float delay, bool doFroze, bool doSuger) =>
+    public IEnumerator<Wait> columnWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
         Wave(b, No, delay, doSuger, alongRows: false, Math.Min(TotalRowCount, TotalColumnCount));
 
     private IEnumerator<Wait> Wave(BlockManager from, int distance, float delay, bool isSugar, bool alongRows, int steps)

@@ -19,7 +19,7 @@ public partial class GamePlay
         {
             CountForBlastTournament(0.5f, b);
             var (power, shape) = PowerOfTrail(powerType);
-            yield return StartRoutine(AddPowerEffectToCandy(b, power, false, true, false, false, 0, shape, false, false, false));
+            yield return StartRoutine(AddPowerEffectToCandy(b, power, generatedByMove: true, wrapperShape: shape));
             powerGenerated = false;
         }
 

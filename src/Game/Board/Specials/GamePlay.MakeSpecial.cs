@@ -64,16 +64,16 @@ public partial class GamePlay
     /// <param name="wrapperShape">Gives the rocket square its box.</param>
     /// <param name="isFromSugercrush">The closing sequence of a won level made it.</param>
     /// <param name="isFromAnim">The candies of the match are still on their way.</param>
-    public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager? Block, int PowerType, bool downgrade,
-        bool generatedByMove, bool onFireEffect, bool instantBlast, int candyNo, string wrapperShape,
-        bool isFromSugercrush, bool isFromAnim, bool isFromLevelStart)
+    public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager? Block, int PowerType, bool downgrade = false,
+        bool generatedByMove = false, bool onFireEffect = false, bool instantBlast = false, int candyNo = 0, string wrapperShape = Game.PowerType.Line,
+        bool isFromSugercrush = false, bool isFromAnim = false, bool isFromLevelStart = false)
     {
         if (Block is null || Block._Candy == null) yield break;
         var candy = Block._Candy;
         if (downgrade)
         {
             UpdateCandyCounter(Block, true);
-            UpdateNewCandyCounter(Block, true);
+            UpdateNewCandyCounter(Block);
         }
 
         if (candyNo == RandomColour) candyNo = Chance.Pick(GameProcess.instance!.ColorComb);
@@ -85,7 +85,7 @@ public partial class GamePlay
         if (downgrade)
         {
             GetEntireLineBlockList.Clear();
-            DowngradeBlockEnergy(Block, true, true, generatedByMove, false);
+            DowngradeBlockEnergy(Block, checkForAdjacent: true, fromSwap: true, generatedByMove);
         }
 
         DropFormerPart(candy);

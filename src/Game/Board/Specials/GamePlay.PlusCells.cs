@@ -73,8 +73,7 @@ public partial class GamePlay
         ShowOwnPicture(_Object, true);
         _Object.Name = BoardObject.CandyName(_Object.Colour());
         plusPowerGenerated = true;
-        yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.WrapperPlus, false, false, false, false, 0,
-            PowerType.Line, false, false, false));
+        yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.WrapperPlus));
     }
 
     private static void ShowArrow(sp2dSprite? layer, string picture)

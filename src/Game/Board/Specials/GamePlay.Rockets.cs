@@ -56,8 +56,7 @@ public partial class GamePlay
             if (i < heardHits) StartClip(GamePlaySounds.instance.RBoxFireRocketBlast, 0.05f);
             EffectOver(targets[i], "rocket_box_collide", 0.5f);
             if (volley.Makes is not null)
-                StartRoutine(AddPowerEffectToCandy(targets[i], volley.Makes(), false, false, false, false, candyNo, PowerType.Line,
-                    false, false, false));
+                StartRoutine(AddPowerEffectToCandy(targets[i], volley.Makes(), candyNo: candyNo));
         }
 
         // A jar loses one of its count instead.
@@ -70,7 +69,7 @@ public partial class GamePlay
         foreach (var target in targets)
             if (target.IsPlayable) StrikeLocked(target);
         if (!volley.IsQuick) yield return Wait.Seconds(afterMaking);
-        addToMatchedBlock(targets, false, 0, false, true);
+        addToMatchedBlock(targets, RocketHit: true);
     }
 
     private void LaunchRocket(BlockManager from, BlockManager target, int colour, Volley volley, bool carriesBomb)

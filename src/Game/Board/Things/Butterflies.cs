@@ -58,7 +58,7 @@ public sealed class Butterflies : ThingOnBoard
             StartClip(GamePlaySounds.instance.GlassBreakSound);
             destroyedCollectibles++;
             var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), 0.8f, destroyCollectibles);
-            if (small != null) GrowInFlight(small, 0.7f);
+            if (small != null) GrowInFlight(small);
             StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
         }
 

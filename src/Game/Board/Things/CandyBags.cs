@@ -96,7 +96,7 @@ public sealed class CandyBags : ThingOnBoard
         candyBagCounter++;
         Forget(_Candy);
         Board.UpdateCandyCounter(b, false);
-        Board.UpdateNewCandyCounter(b, false);
+        Board.UpdateNewCandyCounter(b);
         b._Candy = null;
         b._BlockType = CellCode.Emptied(b._BlockType);
         var targets = Board.GetNormalBlocks();
@@ -129,7 +129,7 @@ public sealed class CandyBags : ThingOnBoard
             StartRoutine(BecomeSpecial(cell, power, byMove: true));
         }
 
-        StartRoutine(RecycleThisCandy(_Candy, false));
+        StartRoutine(RecycleThisCandy(_Candy));
         affectedColumns.AddOnce(b._ColumnID);
         if (shock != null)
         {
@@ -207,8 +207,8 @@ public sealed class CandyBags : ThingOnBoard
             bag.Position -= new Vector3(0, 0, 0.1f);
             Pass(bag, 1.5f);
             Pass(other, 0.5f);
-            SetObjectInBlock(bag, next, 0.2f, 0);
-            SetObjectInBlock(other, cell, 0.2f, 0);
+            SetObjectInBlock(bag, next, 0.2f);
+            SetObjectInBlock(other, cell, 0.2f);
             StartClip(GamePlaySounds.instance.TwisterMove1StepDownSound);
             (cell._Candy, next._Candy) = (other, bag);
             NoteChanged(cell);

@@ -53,7 +53,7 @@ public sealed class Clouds : ThingOnBoard
 
     private void CollectParachute(BlockManager block)
     {
-        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud, 0.7f);
+        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud);
     }
 
     private void destroyCollectParachute(collectCandyComplete ccc) => TakeIn(ccc);

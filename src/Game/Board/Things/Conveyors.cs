@@ -206,7 +206,7 @@ public sealed class Conveyors : ThingOnBoard
             var candy = leaving._Candy;
             leaving._Candy = null;
             leaving._BlockType = CellCode.Emptied(leaving._BlockType);
-            StartRoutine(RecycleThisCandy(candy, false));
+            StartRoutine(RecycleThisCandy(candy));
         }
 
         yield return Wait.Seconds(0.3f);

@@ -11,7 +11,7 @@ public sealed partial class Creatures : ThingOnBoard
     internal static Thing Row => new(TakenByBlasts | Stays | HoldsIceBags | HitOnItsCell | HitAcrossStick
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Creatures.case18(hit.Cell, hit.Candy, 0)),
+        HitAnywhere = AtOnce((board, hit) => board.Creatures.case18(hit.Cell, hit.Candy)),
         Forms =
         [
             new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.GenerateBug(at.Candy, GoodBug, false)),
@@ -117,7 +117,7 @@ public sealed partial class Creatures : ThingOnBoard
     // ---- Hits ----
 
     /// <summary>Dies of two hits, in one move or in two that follow each other.</summary>
-    public void case18(BlockManager b, SceneObject _Candy, int dir)
+    public void case18(BlockManager b, SceneObject _Candy, int dir = 0)
     {
         var (type, ways, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, WaysOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
         _Candy.SetCount(Damage, damage);
@@ -234,7 +234,7 @@ public sealed partial class Creatures : ThingOnBoard
         affectedBlockTemp.AddOnce(startBlock);
         affectedBlockTemp.AddOnce(endBlock);
         yield return Wait.Seconds(0.3f);
-        if (displaced != null) StartRoutine(RecycleThisCandy(displaced, false));
+        if (displaced != null) StartRoutine(RecycleThisCandy(displaced));
         if (!IsAt(endBlock)) yield break;
         ways.ShowLanding(Board, creature);
         yield return Wait.Seconds(1);

@@ -73,7 +73,7 @@ public sealed partial class Flowers : ThingOnBoard
     private void Clear(ObjectHit hit)
     {
         Board.UpdateCandyCounter(hit.Cell, false);
-        Board.UpdateNewCandyCounter(hit.Cell, false);
+        Board.UpdateNewCandyCounter(hit.Cell);
         StartClip(GamePlaySounds.instance.cookieBreak);
         changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
         ClearCell(hit.Cell, hit.Candy);
@@ -108,9 +108,9 @@ public sealed partial class Flowers : ThingOnBoard
         candy.SetKind(ObjectKind.CookieDoll);
         SetPicture(candy, DollPicture);
         // A candy that flew into the flower was switched off.
-        SwitchPicture(candy, true);
+        ShowPicture(candy);
         Board.affectedBlock.Add(cell);
-        Board.DowngradeBlockEnergy(cell, true, true, false, false);
+        Board.DowngradeBlockEnergy(cell, checkForAdjacent: true, fromSwap: true);
     }
 
     internal void MatchDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
@@ -125,7 +125,7 @@ public sealed partial class Flowers : ThingOnBoard
         // A doll under a cover has to be freed first.
         doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
         group.Add(doll);
-        Board.DowngradeBlockEnergy(doll, true, true, false, false);
+        Board.DowngradeBlockEnergy(doll, checkForAdjacent: true, fromSwap: true);
     }
 
     /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
@@ -139,14 +139,14 @@ public sealed partial class Flowers : ThingOnBoard
         }
         else inspected.Add(doll);
 
-        Board.DowngradeBlockEnergy(doll, true, true, false, false);
+        Board.DowngradeBlockEnergy(doll, checkForAdjacent: true, fromSwap: true);
     }
 
     internal void CollectDoll(BlockManager doll)
     {
         doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
         StartRoutine(collectSPObj(doll._Candy!));
-        Board.DowngradeBlockEnergy(doll, true, true, false, false);
+        Board.DowngradeBlockEnergy(doll, checkForAdjacent: true, fromSwap: true);
     }
 
     public void updateSpObjTxt()

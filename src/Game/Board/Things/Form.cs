@@ -85,6 +85,6 @@ public readonly record struct Making(GamePlay Board, SceneObject Candy, int Colo
     public int? Count { get; init; }
 
     /// <summary>Makes a special of the form's colour, else of the sweet's own.</summary>
-    public void Power(int power, string shape = PowerType.Line) => Board.StartRoutine(Board.AddPowerEffectToCandy(
-        Cell, power, false, false, false, false, Colour > 0 || IsFromTop ? Colour : Candy.Colour(), shape, false, false, isFromLevelStart: !IsFromTop));
+    public void Power(int power, string shape = PowerType.Line) => Board.StartRoutine(Board.AddPowerEffectToCandy(Cell, power,
+        candyNo: Colour > 0 || IsFromTop ? Colour : Candy.Colour(), wrapperShape: shape, isFromLevelStart: !IsFromTop));
 }

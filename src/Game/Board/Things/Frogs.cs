@@ -123,7 +123,7 @@ public sealed class Frogs : ThingOnBoard
         }
 
         var displaced = endBlock._Candy;
-        Board.MoveObjectToPosition(frog, endBlock, 1, 0, false, false);
+        Board.MoveObjectToPosition(frog, endBlock, 1);
         affectedColumns.AddOnce(endBlock._ColumnID);
         affectedColumns.AddOnce(startBlock._ColumnID);
         endBlock._Candy = frog;
@@ -146,7 +146,7 @@ public sealed class Frogs : ThingOnBoard
         Board.IceBags.Forget(displaced);
         Board.CandyBags.Forget(displaced);
         Board.JellyMonsters.Forget(displaced);
-        StartRoutine(RecycleThisCandy(displaced, false));
+        StartRoutine(RecycleThisCandy(displaced));
     }
 
     /// <summary>A frog that has jumped upwards stands in the way of what would fall into its old cell.</summary>
@@ -165,7 +165,7 @@ public sealed class Frogs : ThingOnBoard
             return;
         }
 
-        Board.MoveObjectToPosition(above._Candy, left, 0.4f, 0, true, false);
+        Board.MoveObjectToPosition(above._Candy, left, 0.4f, keepZzero: true);
         left._Candy = above._Candy;
         above._Candy = null;
         above._BlockType = CellCode.Emptied(above._BlockType);

@@ -43,7 +43,7 @@ public partial class GamePlay
 
         protected BlockManager? returnBlockForCandy(SceneObject? candy) => Board.returnBlockForCandy(candy);
 
-        protected void SetObjectInBlock(SceneObject? candy, BlockManager cell, float time, float delay) => Board.SetObjectInBlock(candy, cell, time, delay);
+        protected void SetObjectInBlock(SceneObject? candy, BlockManager cell, float time, float delay = 0) => Board.SetObjectInBlock(candy, cell, time, delay);
 
         protected void SetBlockType(BlockManager cell) => Board.SetBlockType(cell);
 
@@ -58,7 +58,7 @@ public partial class GamePlay
 
         protected static void ShuffleGenericList<T>(List<T> list) => Chance.Shuffle(list);
 
-        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy, bool isSeen) => Board.RecycleThisCandy(candy, isSeen);
+        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy) => Board.RecycleThisCandy(candy, doAnim: false);
 
         // ---- What is destroyed, and what falls ----
 
@@ -69,10 +69,10 @@ public partial class GamePlay
         protected List<BlockManager> affectedBlockTemp => Board.affectedBlockTemp;
 
         /// <summary>Cells that are hit next, as if they had been matched.</summary>
-        protected void addToMatchedBlock(List<BlockManager> cells) => Board.addToMatchedBlock(cells, false, 0, false, false);
+        protected void addToMatchedBlock(List<BlockManager> cells) => Board.addToMatchedBlock(cells);
 
         /// <summary>Hits them.</summary>
-        protected IEnumerator<Wait> UpdateMatchBlocks() => Board.UpdateMatchBlocks(0, false, 0);
+        protected IEnumerator<Wait> UpdateMatchBlocks() => Board.UpdateMatchBlocks();
 
         /// <summary>Everything falls until the board rests.</summary>
         /// <param name="finishMove">The move may end with it.</param>
@@ -97,7 +97,7 @@ public partial class GamePlay
 
         /// <param name="colour">0 keeps that of the sweet.</param>
         protected IEnumerator<Wait> BecomeSpecial(BlockManager cell, int power, int colour = 0, bool byMove = false) =>
-            Board.AddPowerEffectToCandy(cell, power, false, byMove, false, false, colour, PowerType.Line, false, false, false);
+            Board.AddPowerEffectToCandy(cell, power, generatedByMove: byMove, candyNo: colour);
 
         /// <summary>What was hidden in a thing takes its place, before a dark board.</summary>
         protected IEnumerator<Wait> Unpack(BlockManager cell, int power)
@@ -129,7 +129,7 @@ public partial class GamePlay
 
         protected SceneObject? SmallCopy(SceneObject candy, float depth, bool themed) => Board.SmallCopy(candy, depth, themed);
 
-        protected void GrowInFlight(SceneObject copy, float time) => Board.GrowInFlight(copy, time);
+        protected void GrowInFlight(SceneObject copy) => Board.GrowInFlight(copy, 0.7f);
 
         protected void TakeIn(collectCandyComplete landing, string trigger = "") => Board.TakeIn(landing, trigger);
 

@@ -66,7 +66,7 @@ public sealed class GhostSweets : ThingOnBoard
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
             if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
-            SwitchPicture(cell._Candy!, true);
+            ShowPicture(cell._Candy!);
             if (cell.IsPlayable) cell._Candy!.LocalScale = Vector3.One;
         }
     }

@@ -219,7 +219,7 @@ public sealed class HiddenObjects : ThingOnBoard
         Destroy(found);
         Board.ShowBossHit("mole_hit", null);
         Board.TotalReducedMoleHealth += damage;
-        StartRoutine(Board.reduceMoleHealth(damage, 0, false));
+        StartRoutine(Board.reduceMoleHealth(damage));
     }
 
     /// <summary>It shows itself in the middle of the board, then flies to its row.</summary>

@@ -192,6 +192,6 @@ public sealed class HoneyBees : ThingOnBoard
     private static void LightUp()
     {
         var sheet = GamePlayUI.instance == null ? null : GamePlayUI.instance.BlackBG;
-        if (sheet != null && sheet.ActiveSelf) sheet.FadeOutAlpha(0.5f, 0, false);
+        if (sheet != null && sheet.ActiveSelf) sheet.FadeOutAlpha(0.5f, 0, DestroyBlackBg: false);
     }
 }

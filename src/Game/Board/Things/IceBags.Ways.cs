@@ -147,7 +147,7 @@ public sealed partial class IceBags
         SwellFor(bag, 1.5f);
         SwellFor(other, 0.5f);
         MoveObjectToPositionForSwipeDiamond(bag, endBlock, Board.BlockMoveTime, 0);
-        SetObjectInBlock(other, startBlock, Board.BlockMoveTime, 0);
+        SetObjectInBlock(other, startBlock, Board.BlockMoveTime);
         ChangePlaces(startBlock, endBlock);
         yield return Wait.Seconds(Board.BlockMoveTime);
     }
@@ -194,8 +194,8 @@ public sealed partial class IceBags
         yield return Wait.Seconds(halfWay);
         if (bag == null || other == null) yield break;
         (bag.Position, other.Position) = (other.Position, bag.Position);
-        SetObjectInBlock(bag, endBlock, halfWay, 0);
-        SetObjectInBlock(other, startBlock, halfWay, 0);
+        SetObjectInBlock(bag, endBlock, halfWay);
+        SetObjectInBlock(other, startBlock, halfWay);
         ChangePlaces(startBlock, endBlock);
         yield return Wait.Seconds(halfWay);
     }

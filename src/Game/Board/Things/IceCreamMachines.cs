@@ -221,6 +221,6 @@ public sealed class IceCreamMachines : ThingOnBoard
         SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
         StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
         SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, landed => TakeIn(landed));
-        GrowInFlight(copy, 0.7f);
+        GrowInFlight(copy);
     }
 }

@@ -141,7 +141,7 @@ public sealed class JamSlices : ThingOnBoard
             var candy = cell._Candy;
             candy.SetKind(ObjectKind.Candy);
             cell._Candy = null;
-            StartRoutine(RecycleThisCandy(candy, false));
+            StartRoutine(RecycleThisCandy(candy));
         }
     }
 }

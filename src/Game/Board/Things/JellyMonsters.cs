@@ -107,7 +107,7 @@ public sealed class JellyMonsters : ThingOnBoard
                 copy.Name = "jellyMonster";
                 copy.SetLayer(FlightLayer, withChildren: true);
                 Trigger(copy, BodyOf(walksDown), "hit");
-                GrowInFlight(copy, 0.7f);
+                GrowInFlight(copy);
             }
 
             StartClip(GamePlaySounds.instance.jellyMonCollect, 0.2f);

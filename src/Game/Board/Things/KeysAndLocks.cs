@@ -166,7 +166,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             opened.SetKind(ObjectKind.Candy);
             ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
             StartClip(getSound("Lock-KeySounds", "bag_break"));
-            yield return StartRoutine(Board.DestroyThisCandy(cell, 0, false, false));
+            yield return StartRoutine(Board.DestroyThisCandy(cell));
             if (!cell.IsPlayable) continue;
             affectedBlockTemp.AddOnce(cell);
             affectedColumns.AddOnce(cell._ColumnID);

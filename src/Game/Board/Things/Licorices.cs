@@ -16,7 +16,7 @@ public sealed class Licorices : ThingOnBoard
         Feels = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
         Forms =
         [
-            new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, 0, false))
+            new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.GenerateObjectBreak(at.Candy))
             {
                 FromTop =
                 [
@@ -27,7 +27,7 @@ public sealed class Licorices : ThingOnBoard
                     },
                 ],
             },
-            new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, 0, true))
+            new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, isTwoLayered: true))
             {
                 Written = 2,
                 FromTop =
@@ -40,7 +40,7 @@ public sealed class Licorices : ThingOnBoard
                     },
                 ],
             },
-            new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, at.Colour, false))
+            new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, at.Colour))
             {
                 HasColours = true,
                 FromTop = [FromTopKind.One(FromTopId.ShelledLicorices) with { Pieces = FromTopKind.Counter.Second }],
@@ -73,7 +73,7 @@ public sealed class Licorices : ThingOnBoard
     private TextView? ClrShellTxt;
 
     /// <param name="colorId">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
-    internal void GenerateObjectBreak(SceneObject Candy, int colorId, bool isTwoLayered)
+    internal void GenerateObjectBreak(SceneObject Candy, int colorId = 0, bool isTwoLayered = false)
     {
         SetPicture(Candy, isTwoLayered ? "Licorice2" : "Licorice");
         if (isTwoLayered) Remember(Candy, "layer", 2);
@@ -120,7 +120,7 @@ public sealed class Licorices : ThingOnBoard
     {
         ObjectBreakCounter++;
         Board.UpdateCandyCounter(b, false);
-        Board.UpdateNewCandyCounter(b, false);
+        Board.UpdateNewCandyCounter(b);
         _Candy.Name = _Candy.PlainName();
         var picture = _Candy.Get<Visual>();
         if (picture != null) picture.Enabled = false;

@@ -15,11 +15,11 @@ public sealed class Ovens : ThingOnBoard
         Feels = (hit, _) => hit.BySwipe || hit.ByHammer,
         Forms =
         [
-            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Cages.GenerateOpenClose(at.Candy, true, false, at.IsFromTop))
+            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Cages.GenerateOpenClose(at.Candy, isEveryMoveOpenClose: true, isOpen: false, at.IsFromTop))
             {
                 FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
             },
-            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Cages.GenerateOpenClose(at.Candy, true, true, at.IsFromTop))
+            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Cages.GenerateOpenClose(at.Candy, isEveryMoveOpenClose: true, isOpen: true, at.IsFromTop))
             {
                 Written = 1,
                 FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],

@@ -180,7 +180,7 @@ public sealed class PretzelJars : ThingOnBoard
     private void SendFullJar(BlockManager cell)
     {
         if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
-        GrowInFlight(flying, 0.7f);
+        GrowInFlight(flying);
         var sounds = GamePlaySounds.instance;
         StartClip(sounds.iceBagCountUpdate);
         StartClip(sounds.iceBagProcessDone);

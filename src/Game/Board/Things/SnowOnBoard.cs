@@ -39,7 +39,7 @@ public sealed class SnowOnBoard : ThingOnBoard
     internal static SceneObject? On(BlockManager cell) => cell._Block.Find("root/" + Piece);
 
     /// <summary>Covers cells that stand in one line, or in two that cross.</summary>
-    internal void generateFreezeSnow(List<BlockManager> availableForAttack, int rowORcol, BlockManager? yetiBlock)
+    internal void generateFreezeSnow(List<BlockManager> availableForAttack, int rowORcol = 0, BlockManager? yetiBlock = null)
     {
         foreach (var cell in availableForAttack)
         {

@@ -94,7 +94,7 @@ public sealed class Surprises : ThingOnBoard
     {
         if (cell._Candy == null)
         {
-            cell._Candy = Board.GetNewCandy(null);
+            cell._Candy = Board.GetNewCandy();
             cell._Candy.LocalScale = Vector3.One;
             cell._BlockType = CellCode.Filled(cell._BlockType);
         }
@@ -252,14 +252,14 @@ public sealed class Surprises : ThingOnBoard
         switch (id)
         {
             case LicoriceCover:
-                Board.Licorices.GenerateObjectBreak(candy, 0, false);
+                Board.Licorices.GenerateObjectBreak(candy);
                 AskForMore(OrderId.Licorice);
                 break;
             case DoubleLicoriceCover:
-                Board.Licorices.GenerateObjectBreak(candy, 0, true);
+                Board.Licorices.GenerateObjectBreak(candy, isTwoLayered: true);
                 break;
             case >= FirstShellCover and < FirstToyCover:
-                Board.Licorices.GenerateObjectBreak(candy, ColourOf(id - FirstShellCover), false);
+                Board.Licorices.GenerateObjectBreak(candy, ColourOf(id - FirstShellCover));
                 AskForMore(OrderId.ColourShell);
                 break;
             case >= FirstToyCover and <= LastCover:
@@ -278,7 +278,7 @@ public sealed class Surprises : ThingOnBoard
         var candy = cell._Candy;
         if (candy == null) return;
         cell._Candy = null;
-        StartRoutine(RecycleThisCandy(candy, false));
+        StartRoutine(RecycleThisCandy(candy));
         affectedColumns.AddOnce(cell._ColumnID);
     }
 

@@ -115,7 +115,7 @@ public sealed class Worms : ThingOnBoard
             wormsBlocksList[i].Clear();
             addToMatchedBlock(cells);
             NoteCleared();
-            yield return StartRoutine(Board.IncreaseMoleHealth(health, 0, false));
+            yield return StartRoutine(Board.IncreaseMoleHealth(health));
         }
 
         wormsCounter = wormsBlocks.Count(cells => cells.Count > 0);

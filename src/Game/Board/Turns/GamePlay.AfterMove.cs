@@ -23,7 +23,7 @@ public partial class GamePlay
     public bool TakesMoves => !Busy.Any && !gameComplete && !IsTimeUp;
 
     /// <param name="countMove">The player has made a move: no power, no board that settled by itself.</param>
-    public IEnumerator<Wait> afterMove(bool countMove, bool affected)
+    public IEnumerator<Wait> afterMove(bool countMove, bool affected = true)
     {
         if (isEndOfMoveRunning) yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
@@ -95,7 +95,7 @@ public partial class GamePlay
         yield return StartRoutine(JellyMonsters.LetIn());
         if (affectedBlockTemp.Count > 0)
         {
-            yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+            yield return StartRoutine(UpdateMatchBlocks());
             yield return StartRoutine(CheckAllAffectedColumns(true));
         }
 

@@ -148,7 +148,7 @@ public sealed partial class DataBaseManager
         foreach (var level in untoldLevels.Take(RowsAtOnce).ToArray())
             if (UserProfile.instance.GetLevelData(level, "") is { } record) SaveLevel(record, true, MostRepeats);
             else untoldLevels.Remove(level);
-        if (isProfileUntold) UpdateUserProfileData(false, null, false);
+        if (isProfileUntold) UpdateUserProfileData();
     }
 
     // ---- The end of a synchronisation ----
@@ -164,7 +164,7 @@ public sealed partial class DataBaseManager
         NoteEndOfGame(profile);
         if (UserProfile.GetTotalInAppCount() > 0) GetCurrentUserInapp();
         StartupOfferController.Instance.CheckforStartupOffer();
-        if (totalLevelsToBeDownloaded < 1 || isExtraGoldAdded || lastUnlockedBeforeSync < UserProfile.LastUnlokedLevel) UpdateUserProfileData(false, null, false);
+        if (totalLevelsToBeDownloaded < 1 || isExtraGoldAdded || lastUnlockedBeforeSync < UserProfile.LastUnlokedLevel) UpdateUserProfileData();
         else profile.ReadPurchaseDetails(true);
         CalledFirstTime = false;
         CheckForTournaments();

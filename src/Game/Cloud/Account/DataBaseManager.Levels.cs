@@ -244,8 +244,8 @@ public sealed partial class DataBaseManager
         if (road != null && road.Object.ActiveInTree)
         {
             // The way to another land would lead over bare sky.
-            if (EpisodeScreenManager.IsMapOnTop && !road.ShowsLandOf(UserProfile.LastUnlokedLevel)) GameUIController.instance.ShowLoadingScreen(1, false);
-            road.setEpisodeforLevel(UserProfile.LastUnlokedLevel, true, true);
+            if (EpisodeScreenManager.IsMapOnTop && !road.ShowsLandOf(UserProfile.LastUnlokedLevel)) GameUIController.instance.ShowLoadingScreen(1, FadeinLoading: false);
+            road.setEpisodeforLevel(UserProfile.LastUnlokedLevel, isRuntime: true, isFromStaticImage: true);
         }
 
         map.StartRoutine(nameof(EpisodeScreenManager.StateManager));

@@ -24,7 +24,7 @@ public sealed partial class DataBaseManager
     public int totalLevelsToBeDownloaded;
 
     /// <summary>Makes the player's row.</summary>
-    public void InsertUserProfileData(bool shouldUpdateRequest, Action<RequestStatus>? callback)
+    public void InsertUserProfileData(bool shouldUpdateRequest = false, Action<RequestStatus>? callback = null)
     {
         // Once a player's data is to be erased, a new row would outlive it.
         if (ErasureRequest.IsDue || !MayTell || WaitsForUser(() => InsertUserProfileData(shouldUpdateRequest, callback))) return;
@@ -41,7 +41,7 @@ public sealed partial class DataBaseManager
     /// <param name="shouldUpdateRequest">The sign over everything goes with the answer.</param>
     /// <param name="callback">Not told if the row had to be made.</param>
     /// <param name="updateLastUnlockedLevelForcefully">The next level is about to be opened.</param>
-    public void UpdateUserProfileData(bool shouldUpdateRequest, Action<RequestStatus>? callback, bool updateLastUnlockedLevelForcefully)
+    public void UpdateUserProfileData(bool shouldUpdateRequest = false, Action<RequestStatus>? callback = null, bool updateLastUnlockedLevelForcefully = false)
     {
         Note(nameof(UpdateUserProfileData));
         if (!MayTell)
@@ -59,7 +59,7 @@ public sealed partial class DataBaseManager
             NoteProfile(answer.IsDone);
             if (answer is { IsDone: true, Value: null })
             {
-                InsertUserProfileData(shouldUpdateRequest, null);
+                InsertUserProfileData(shouldUpdateRequest);
                 return;
             }
 

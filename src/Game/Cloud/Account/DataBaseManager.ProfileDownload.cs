@@ -83,7 +83,7 @@ public sealed partial class DataBaseManager
         if (isOther) EndOfferOfAnother();
         if (answer.Value is not { } account)
         {
-            InsertUserProfileData(false, null);
+            InsertUserProfileData();
             return;
         }
 
@@ -125,7 +125,7 @@ public sealed partial class DataBaseManager
     private void TakeLeague(string name)
     {
         var known = LeagueManager.Find(name);
-        if (known == 0) UpdateUserLeagueStatus(LeagueManager.StoredLeague, false, null);
+        if (known == 0) UpdateUserLeagueStatus(LeagueManager.StoredLeague);
         LeagueManager.Instance.Take(known == 0 ? LeagueManager.StoredLeague : known);
     }
 

@@ -33,7 +33,7 @@ public sealed class AccountSection : DeveloperSection
         var social = FacebookManager.instance;
         yield return new DeveloperLine($"Player ...{UserProfile.uniqueId[Math.Max(UserProfile.uniqueId.Length - 4, 0)..]}{(social.isUserLoggedIn() ? $", {social.MeName}" : "")}", "synchronise", () => Cloud.GetUserProfileData(UserProfile.uniqueId));
         yield return new DeveloperLine(Cloud.isSyncInProgress ? "A synchronisation is due or on its way" : Cloud.isSyncBefore ? "The last synchronisation has ended" : "Not synchronised yet", "take coins", Cloud.GetUserGold);
-        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlokedLevel}, {UserProfile.CurrencyBalance} coins ({UserProfile.GetFreeGold()} gifts, {UserProfile.GetPurchasedGold()} bought, {UserProfile.GetSpentGold()} spent)", "save", () => Cloud.UpdateUserProfileData(false, null, false));
+        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlokedLevel}, {UserProfile.CurrencyBalance} coins ({UserProfile.GetFreeGold()} gifts, {UserProfile.GetPurchasedGold()} bought, {UserProfile.GetSpentGold()} spent)", "save", () => Cloud.UpdateUserProfileData());
         if (row is not null)
         {
             var coins = Coins.Of(row);

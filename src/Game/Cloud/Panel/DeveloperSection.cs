@@ -30,5 +30,5 @@ public abstract class DeveloperSection
     protected static DeveloperLine Switch(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);
 
     protected static IEnumerable<DeveloperLine> Openers(IEnumerable<string> windows) =>
-        windows.Select(window => new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window, false)));
+        windows.Select(window => new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window)));
 }

@@ -32,7 +32,7 @@ public sealed class OutcomeSection : DeveloperSection
 
     private static (string Name, Action Show)[] Signs(DataBaseManager gateway) =>
     [
-        ("wait for the cloud", () => gateway.EnableCommonSync(nameof(OutcomeSection), true, 4)), ("progress is on its way", gateway.EnableSyncIcon),
+        ("wait for the cloud", () => gateway.EnableCommonSync(nameof(OutcomeSection), ShouldCallDisableLoading: true, 4)), ("progress is on its way", gateway.EnableSyncIcon),
         ("it has arrived", gateway.EnableSyncSuccessIcon), ("it has not", gateway.EnableSyncUnsuccessIcon),
     ];
 

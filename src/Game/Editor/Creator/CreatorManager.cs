@@ -67,7 +67,7 @@ public sealed class CreatorUI : Component
 
     public void OnBtnOpenEditorPressed()
     {
-        StackManager.instance.SpawnUIScreen("LevelManager", false);
+        StackManager.instance.SpawnUIScreen("LevelManager");
         SetTab(!isTabOpened);
     }
 

@@ -48,7 +48,7 @@ public abstract partial class EditorLevel : Component
     /// <summary>Elements that no window shows and that a save must not lose.</summary>
     public readonly SortedDictionary<string, string> Unshown = new(StringComparer.Ordinal);
 
-    public readonly List<bool> powerBlockPowerList = Of(7, false);
+    public readonly List<bool> powerBlockPowerList = Of(7, entry: false);
     public readonly List<string> powerBlockPowerProb = Of(7, "-1");
 
     // ---- From the top, by the id of what comes ----

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public abstract partial class EditorLevel
 {
     public bool swipeRow, swipeCol, MovingMode = true;
-    public readonly List<bool> swipeRowId = Of(9, false), swipeColId = Of(9, false);
+    public readonly List<bool> swipeRowId = Of(9, entry: false), swipeColId = Of(9, entry: false);
     public readonly List<string> swipeRowDirection = Of(9, "0"), swipeRowInterval = Of(9, "0"), swipeColDirection = Of(9, "0"), swipeColInterval = Of(9, "0");
 }
 

@@ -17,10 +17,10 @@ public abstract partial class EditorLevel
     public string smallYetiMoveCount = "0", yetiHealthToReduce = "0";
     public bool rocket2x2Health, rocket3x3Health, onFireOne, onFireTwo;
     public string rocket2x2HealthValue = "0", rocket3x3HealthValue = "0", totalMatchForOnFire = "0";
-    public readonly List<bool> boss1AttacksList = Of(30, false), boss2AttacksList = Of(4, false);
+    public readonly List<bool> boss1AttacksList = Of(30, entry: false), boss2AttacksList = Of(4, entry: false);
     public readonly List<string> boss1AttacksListProb = Of(30, "-1"), boss2AttacksListProb = ["-1", "-1", "-1", "1"];
     public bool BossAttackIceCreamHealth, Boss2AttackIceCreamHealth;
-    public readonly List<bool> ColorToDisplayForBoss = Of(8, false), ColorToDisplayForBoss2 = Of(8, false);
+    public readonly List<bool> ColorToDisplayForBoss = Of(8, entry: false), ColorToDisplayForBoss2 = Of(8, entry: false);
     public readonly List<string> ColorToDisplayProbForBoss = Of(8, "-1"), ColorToDisplayProbForBoss2 = Of(8, "-1");
 }
 

@@ -7,7 +7,7 @@ public abstract partial class EditorLevel
 {
     public string posBugMove = "0", negBugMove = "0";
     public bool PosBugProb;
-    public readonly List<bool> posBugSurprise = Of(90, false);
+    public readonly List<bool> posBugSurprise = Of(90, entry: false);
     public readonly List<string> posBugSurpriseProb = Of(90, "-1");
 }
 

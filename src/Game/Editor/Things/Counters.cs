@@ -7,7 +7,7 @@ public abstract partial class EditorLevel
 {
     public string counterObjCount = "0", counterBigObjCount = "0";
     public bool NegBugProb;
-    public readonly List<bool> negBugSurprise = Of(51, false), dirForMegaBlast = Of(3, false);
+    public readonly List<bool> negBugSurprise = Of(51, entry: false), dirForMegaBlast = Of(3, entry: false);
     public readonly List<string> negBugSurpriseProb = Of(51, "-1"), dirForMegaBlastProb = Of(3, "-1");
 }
 

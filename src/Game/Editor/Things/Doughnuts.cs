@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 public abstract partial class EditorLevel
 {
     public bool specifyColorToDisplayDC;
-    public readonly List<bool> ColorToDisplayDC = Of(8, false);
+    public readonly List<bool> ColorToDisplayDC = Of(8, entry: false);
     public readonly List<string> ColorToDisplayProbDC = Of(8, "-1"), ColorToDisplayCountDC = Of(8, "0");
 }
 

@@ -5,7 +5,7 @@ public abstract partial class EditorLevel
 {
     public string colorGeneratorCount = "0";
     public string onBoardPowers = "";
-    public readonly List<bool> powerGeneratorPowerList = Of(5, false);
+    public readonly List<bool> powerGeneratorPowerList = Of(5, entry: false);
     public readonly List<string> powerGeneratorPowerProb = Of(5, "-1");
 }
 

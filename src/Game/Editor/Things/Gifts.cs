@@ -5,7 +5,7 @@ public abstract partial class EditorLevel
 {
     public string partypackCounter = "0", GiftCounter = "";
     public string onBoardPowersGP = "", onBoardPowersGift = "";
-    public readonly List<bool> powerList = Of(7, false), candyBagPowerList = Of(5, false), giftPowerList = Of(6, false);
+    public readonly List<bool> powerList = Of(7, entry: false), candyBagPowerList = Of(5, entry: false), giftPowerList = Of(6, entry: false);
     public readonly List<string> powerProb = Of(7, "-1"), candyBagPowerProb = Of(5, "-1"), giftPowerProb = Of(6, "-1");
 }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public abstract partial class EditorLevel
 {
     public readonly List<string> posAreaX = Of(Slots, "-1"), posAreaY = Of(Slots, "-1"), posAreaWidth = Of(Slots, "-1"), posAreaHeight = Of(Slots, "-1");
-    public readonly List<bool> PosAreaPowerList = Of(5, false);
+    public readonly List<bool> PosAreaPowerList = Of(5, entry: false);
     public readonly List<string> PosAreaPowerProb = Of(5, "-1");
 }
 

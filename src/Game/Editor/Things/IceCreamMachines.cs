@@ -5,7 +5,7 @@ public abstract partial class EditorLevel
 {
     public string fillerCount = "0", fillerCountColumn = "0";
     public bool specifyIceCreamToDisplay;
-    public readonly List<bool> IceCreamList = Of(8, false);
+    public readonly List<bool> IceCreamList = Of(8, entry: false);
     public readonly List<string> IceCreamProb = Of(8, "-1");
 }
 

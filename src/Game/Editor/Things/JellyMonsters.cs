@@ -8,7 +8,7 @@ public abstract partial class EditorLevel
 {
     public bool MovingObjFromTop, MovingObjFromBottom, onBoardReverse;
     public string movingObjTopExitCol = "", movingObjBottomExitCol = "", onBoardReverseIds = "";
-    public readonly List<bool> topMovingObj = Of(7, false), bottomMovingObj = Of(7, false);
+    public readonly List<bool> topMovingObj = Of(7, entry: false), bottomMovingObj = Of(7, entry: false);
     public readonly List<string> topMovingObjCount = Of(7, "0"), topMovingObjInterval = Of(7, "0"), topMovingObjAddMove = Of(7, "0"),
         bottomMovingObjCount = Of(7, "0"), bottomMovingObjInterval = Of(7, "0"), bottomMovingObjAddMove = Of(7, "0");
 }

@@ -7,7 +7,7 @@ public abstract partial class EditorLevel
 {
     public bool PosMystery, NegMystery;
     public string PosMysteryProb = "-1", NegMysteryProb = "-1";
-    public readonly List<bool> posMysterySurprise = Of(90, false), negMysterySurprise = Of(31, false);
+    public readonly List<bool> posMysterySurprise = Of(90, entry: false), negMysterySurprise = Of(31, entry: false);
     public readonly List<string> posMysterySurpriseProb = Of(90, "-1"), negMysterySurpriseProb = Of(31, "-1");
 }
 

@@ -14,7 +14,7 @@ public abstract partial class EditorLevel
     public readonly List<string> newringggX = Of(Slots, "-1"), newringggY = Of(Slots, "-1"), newringggRow = Of(Slots, "-1"), newringggCol = Of(Slots, "-1"),
         newringggCandyId = Of(Slots, ""), newringggCandyCount = Of(Slots, "");
     public readonly List<bool> customnewRinggg = Of(Slots, true);
-    public readonly List<bool> newRingggPowerList = Of(5, false);
+    public readonly List<bool> newRingggPowerList = Of(5, entry: false);
     public readonly List<string> newRingggPowerProb = Of(5, "-1");
 }
 

@@ -10,7 +10,8 @@ public abstract partial class EditorLevel
     public bool SquareMatchUpdate = true;
     public string NoOFRocket = "2";
     public readonly List<string> RocketTragetPro = Of(4, "25");
-    public readonly List<bool> rocketUpIds = Of(30, false), rocketDownIds = Of(30, false), rocketRightIds = Of(30, false), rocketLeftIds = Of(30, false);
+    public readonly List<bool> rocketUpIds = Of(30, entry: false), rocketDownIds = Of(30, entry: false),
+        rocketRightIds = Of(30, entry: false), rocketLeftIds = Of(30, entry: false);
 
     /// <summary>In the order in which documents number them, from 1.</summary>
     internal List<bool>[] RocketWays => [rocketUpIds, rocketRightIds, rocketDownIds, rocketLeftIds];

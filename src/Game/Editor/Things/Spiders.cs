@@ -9,7 +9,7 @@ public abstract partial class EditorLevel
     public string topSpiderCounter = "", topSpiderInterval = "", topSpiderAddMove = "";
     public string spiderMove = "0", spiderMoveColumn = "0";
     public bool spiderProb;
-    public readonly List<bool> spiderSurprise = Of(6, false);
+    public readonly List<bool> spiderSurprise = Of(6, entry: false);
     public readonly List<string> spiderSurpriseProb = Of(6, "-1");
 }
 

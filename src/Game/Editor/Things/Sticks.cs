@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public abstract partial class EditorLevel
 {
     public readonly List<string> stickBlock1RowId = Of(50, "-1"), stickBlock1ColId = Of(50, "-1"), stickBlock2RowId = Of(50, "-1"), stickBlock2ColId = Of(50, "-1");
-    public readonly List<bool> isStickBreakable = Of(50, false);
+    public readonly List<bool> isStickBreakable = Of(50, entry: false);
     public readonly List<string> stickBreakCount = [.. Of(26, "1"), .. Of(24, "-1")];
 }
 

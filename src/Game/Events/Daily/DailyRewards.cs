@@ -154,7 +154,7 @@ public sealed class DailyRewards : Component
 
     public void OnVideoCompleted()
     {
-        var window = StackManager.instance.SpawnUIScreen(nameof(DouobleDailyRewards), false);
+        var window = StackManager.instance.SpawnUIScreen(nameof(DouobleDailyRewards));
         if (window != null && window.Get<DouobleDailyRewards>() is { } popup) popup.rewardId = earnedRewardID;
     }
 

@@ -142,7 +142,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     void IWindow.OnClosed()
     {
-        if (Bonus.ShowDailyBonus) StackManager.instance.SpawnUIScreen(nameof(DailyRewards), false);
+        if (Bonus.ShowDailyBonus) StackManager.instance.SpawnUIScreen(nameof(DailyRewards));
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>

@@ -31,7 +31,7 @@ public sealed class CandySection : DeveloperSection
     private static void ShowStars()
     {
         UserProfile.SetCurrentLevel(Math.Max(UserProfile.LastUnlokedLevel - 1, 1));
-        var window = StackManager.instance.SpawnUIScreen(ScreenNames.BoostScreen, false);
+        var window = StackManager.instance.SpawnUIScreen(ScreenNames.BoostScreen);
         if (window != null && window.Get<BoostScreen>() is { } boosts) boosts.CheckForTournamentHelp();
     }
 
@@ -49,7 +49,7 @@ public sealed class CandySection : DeveloperSection
 
     private static void ShowBestOfLevel()
     {
-        var window = StackManager.instance.SpawnUIScreen("LC_Leaderboard", false);
+        var window = StackManager.instance.SpawnUIScreen("LC_Leaderboard");
         if (window == null || window.Get<LeaderBoardScreen>() is not { } screen) return;
         screen.lst_scoreDetails = [.. Enumerable.Range(1, Others).Select(place => place == 2
             ? new LevelScoreDetails(UserProfile.instance.GetUserNameAvatar(), 95000, UserProfile.uniqueId)

@@ -173,7 +173,7 @@ public partial class EpisodeScreenManager
     {
         var level = UserProfile.instance.themeRewardLevel;
         if (_container_episodeLevel != null && LevelButton(level) != null) _container_episodeLevel.RemovePart($"{BoxName}{nameof(GiftboxType.ThemeReward)}-{level}");
-        if (UserProfile.Theme_LastUnlokedLevel < level) SetLevelGiftboxesTheme(0.5f, false);
+        if (UserProfile.Theme_LastUnlokedLevel < level) SetLevelGiftboxesTheme(0.5f, doAnimateBoxes: false);
         else if (UserProfile.Theme_LastUnlokedLevel == level && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0)
             Queue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition);
     }

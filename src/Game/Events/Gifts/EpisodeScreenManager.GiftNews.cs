@@ -45,7 +45,7 @@ public partial class EpisodeScreenManager
     {
         if (!Gifts.doShowRewardScreen || IsEvent || !IsMapOnTop) return false;
         ForgetEntries(static one => one.name == nameof(LevelGiftEventWinner));
-        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventWinner), false);
+        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventWinner));
         QueueBoostScreen();
         return true;
     }

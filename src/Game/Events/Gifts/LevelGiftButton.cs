@@ -37,7 +37,7 @@ public sealed class LevelGiftButton : MapGift
 
     public override void OpenGiftSceen()
     {
-        var window = StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen), false);
+        var window = StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen));
         if (window != null && window.Get<LevelGiftEventScreen>() is { } screen) screen.levelNo = LevelText;
     }
 
@@ -57,7 +57,7 @@ public sealed class LevelGiftButton : MapGift
 /// <summary>The box on the level of a theme. No clock runs for it.</summary>
 public sealed class LevelGiftButtonTheme : MapGift
 {
-    public override void OpenGiftSceen() => StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreenTheme), false);
+    public override void OpenGiftSceen() => StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreenTheme));
 }
 
 /// <summary>What all boxes on the map do: fall, wait, and answer a tap.</summary>

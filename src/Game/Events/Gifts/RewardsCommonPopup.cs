@@ -32,7 +32,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
 
     public static RewardsCommonPopup? Open()
     {
-        var window = StackManager.instance.SpawnUIScreen(nameof(RewardsCommonPopup), false);
+        var window = StackManager.instance.SpawnUIScreen(nameof(RewardsCommonPopup));
         return window == null ? null : window.Get<RewardsCommonPopup>();
     }
 
@@ -50,7 +50,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
             yield break;
         }
 
-        if (coins > 0) UserProfile.AddCurrency(coins, false, "Free", null);
+        if (coins > 0) UserProfile.AddCurrency(coins, goldType: "Free");
         yield return Wait.Seconds(0.5f);
         yield return OpenBox();
         for (var i = 0; i < Math.Min(coins, MostCoins); i++)
@@ -108,7 +108,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
         // Whatever became of the show: a clip has paid for them.
         if (GamePlay.instance != null) GamePlay.instance.TimesAndMoves.CreditMoves(Moves);
         if (screen != null && screen.txtMoves != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: screen.txtMoves.Object.Position with { Z = -8 });
-        if (screen != null && screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.2f, 0, false);
+        if (screen != null && screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.2f, 0, DestroyBlackBg: false);
     }
 
     /// <param name="b">The button of the power.</param>

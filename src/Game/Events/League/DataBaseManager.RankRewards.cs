@@ -38,10 +38,11 @@ public sealed partial class DataBaseManager
     /// <param name="type">The player's league from now on.</param>
     /// <param name="shouldUpdateRequest">Has no effect.</param>
     /// <param name="callback">Hears of success only.</param>
-    public void UpdateUserLeagueStatus(LeagueType type, bool shouldUpdateRequest, Action<RequestStatus>? callback) => Tell(NoteOfPlayer(new Row { [LeagueColumn] = type.ToString() }), outcome =>
-    {
-        if (outcome == Outcome.Done) callback?.Invoke(RequestStatus.Success);
-    });
+    public void UpdateUserLeagueStatus(LeagueType type, bool shouldUpdateRequest = false, Action<RequestStatus>? callback = null) =>
+        Tell(NoteOfPlayer(new Row { [LeagueColumn] = type.ToString() }), outcome =>
+        {
+            if (outcome == Outcome.Done) callback?.Invoke(RequestStatus.Success);
+        });
 
     /// <summary>The counter of players of the player's league in a tournament's row.</summary>
     public string GetLeagueField() => LeagueManager.Instance.CurrentLeagueType is >= LeagueType.Bronze and <= LeagueType.Ruby and var league

@@ -84,7 +84,7 @@ public sealed partial class LeagueManager
     public void DisplayLeagueInfoPopup(bool DoShowTimer)
     {
         InputController.instance.DisableInputForDelay(InputPause);
-        var window = StackManager.instance.SpawnUIScreen("League_Intro", false);
+        var window = StackManager.instance.SpawnUIScreen("League_Intro");
         if (window != null && window.Get<League_Intro>() is { } intro) intro.isIntroPopup = DoShowTimer;
     }
 

@@ -199,7 +199,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     private static void StoreLeague(LeagueType league)
     {
         StoredLeague = league;
-        DataBaseManager.instance.UpdateUserLeagueStatus(league, false, null);
+        DataBaseManager.instance.UpdateUserLeagueStatus(league);
     }
 
     /// <summary>The player hears of the result: it counts from now on, and is forgotten.</summary>

@@ -45,7 +45,7 @@ public abstract class TournamentWarning : Component, IWindow
     {
         if (GamePlayUI.instance == null) return;
         if (isContinueButtonClicked) PlayOn();
-        else GamePlayUI.instance.OnGameRescueFinished(false, false, false);
+        else GamePlayUI.instance.OnGameRescueFinished(rescueStatus: false, HasWatchedVideoAd: false, isFromSpin: false);
     }
 
     protected abstract void PlayOn();
@@ -58,7 +58,7 @@ public sealed class TournamentRescueScreen : TournamentWarning
 
     protected override string SilentKey => TournamentController.Instance.SilentKey;
 
-    protected override void PlayOn() => StackManager.instance.SpawnUIScreen(ScreenNames.RescueScreen, false, 0);
+    protected override void PlayOn() => StackManager.instance.SpawnUIScreen(ScreenNames.RescueScreen);
 }
 
 /// <summary>Stars that are new on this level.</summary>

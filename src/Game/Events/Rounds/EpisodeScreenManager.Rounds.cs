@@ -23,7 +23,7 @@ public partial class EpisodeScreenManager
     public void LevelTournamentManager_OnTournamentStartEvent(TournamentTypes arg1, bool status)
     {
         if (status && TournamentManager.Instance.GetCurrentRunningLevelTournamentName().Length > 0) checkLevelTournamentStatus();
-        else ShowRoundsButtons(false, false);
+        else ShowRoundsButtons(five: false, ten: false);
         if (isEventLevel || EpisodeData._isSpecialEpisode) return;
         if (status && !isNormalFlowRunning && LevelTournamentManager.Instance.IsRewardOwed) LeadToOwedReward();
         else if (AreRoundsNew) TellRounds(PopupPriority.LevelTournament);
@@ -72,8 +72,7 @@ public partial class EpisodeScreenManager
     {
         if (LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 1)
         {
-            StackManager.instance.SpawnUIScreen(
-                ActiveTournaments.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch", false);
+            StackManager.instance.SpawnUIScreen(ActiveTournaments.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Rematch" : "LevelTournament_10_Rematch");
             return;
         }
 

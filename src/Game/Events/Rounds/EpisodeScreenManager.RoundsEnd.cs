@@ -21,7 +21,7 @@ public partial class EpisodeScreenManager
             InputController.instance.DisableInputForDelay(2);
             if (ActiveTournaments.Contains(TournamentTypes.Level_5)) yield return StartRoutine(PayTournaments());
             // The player may have heard of it meanwhile.
-            if (IsEvent && !StackManager.instance.isScreenAvailable("LevelTournament_Closed")) StackManager.instance.SpawnUIScreen("LevelTournament_Closed", false);
+            if (IsEvent && !StackManager.instance.isScreenAvailable("LevelTournament_Closed")) StackManager.instance.SpawnUIScreen("LevelTournament_Closed");
             yield break;
         }
 
@@ -162,7 +162,7 @@ public partial class EpisodeScreenManager
         // Another return may have come first.
         if (!IsTournamentWon) yield break;
         InputController.instance.DisableInputForDelay(InputPause);
-        StackManager.instance.SpawnUIScreen(isFive ? "LevelTournament_5_Complete" : "LevelTournament_10_Complete", false);
+        StackManager.instance.SpawnUIScreen(isFive ? "LevelTournament_5_Complete" : "LevelTournament_10_Complete");
     }
 
     private IEnumerator<Wait> PayTournaments()

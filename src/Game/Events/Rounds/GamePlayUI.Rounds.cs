@@ -10,7 +10,7 @@ public partial class GamePlayUI
         var progress = LevelTournamentManager.Instance;
         if (isTen && UserProfile.CurrentLevel < progress.CurrentTournamentDetails.totalLevels)
         {
-            StackManager.instance.SpawnUIScreen("LevelTournament_10_LevelComplete", false, WindowLoading);
+            StackManager.instance.SpawnUIScreen("LevelTournament_10_LevelComplete", doRequireLoading: false, WindowLoading);
             isPowerInUse = false;
             Report(UserProfile.CurrentLevel);
             return;

@@ -210,7 +210,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         {
             if (StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen)
             {
-                StackManager.instance.SpawnUIScreen("LevelTournament_Closed", false);
+                StackManager.instance.SpawnUIScreen("LevelTournament_Closed");
                 yield break;
             }
 

@@ -73,7 +73,7 @@ public sealed partial class UserProfile
         LevelTournamentManager.DeleteStored();
         var map = EpisodeScreenManager.instance;
         if (map == null || map.EpisodeData._isSpecialEpisode) return;
-        map.ShowRoundsButtons(false, false);
+        map.ShowRoundsButtons(five: false, ten: false);
         _Theme_lastUnlokedLevel = 1;
     }
 

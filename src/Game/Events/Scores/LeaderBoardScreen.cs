@@ -48,7 +48,7 @@ public sealed class LeaderBoardScreen : Component, IWindow
     {
         if (!InputController.canInput || Settings.GetInt(SelectAvatar.ChosenKey) != 0) return;
         InputController.instance.DisableInputForDelay(InputPause / 6);
-        StackManager.instance.SpawnUIScreen("UserAvatarSelection", false, WindowLoading);
+        StackManager.instance.SpawnUIScreen("UserAvatarSelection", doRequireLoading: false, WindowLoading);
     }
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.None, nameof(onclose));
@@ -57,6 +57,6 @@ public sealed class LeaderBoardScreen : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (WonWindow.levData is not null) StackManager.instance.SpawnUIScreen(ScreenNames.LevelComplete, false, WindowLoading);
+        if (WonWindow.levData is not null) StackManager.instance.SpawnUIScreen(ScreenNames.LevelComplete, doRequireLoading: false, WindowLoading);
     }
 }

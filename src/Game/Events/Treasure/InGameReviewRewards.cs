@@ -66,12 +66,12 @@ public sealed class InGameReviewRewards : Component, IWindow
         Settings.SetInt(Key, 1);
         foreach (var one in rewards)
         {
-            if (one.Id == GameRewardType.Coin) UserProfile.AddCurrency(one.Value, false, "Free", null);
+            if (one.Id == GameRewardType.Coin) UserProfile.AddCurrency(one.Value, goldType: "Free");
             else
             {
                 var power = Powers[one.Id];
-                UserProfile.instance.SetPowerCount(power, UserProfile.instance.GetPowerCount(power) + one.Value, false);
-                if (GamePlayUI.instance != null) GamePlayUI.instance.setGamePowerTextCount(power, false, false);
+                UserProfile.instance.SetPowerCount(power, UserProfile.instance.GetPowerCount(power) + one.Value);
+                if (GamePlayUI.instance != null) GamePlayUI.instance.setGamePowerTextCount(power);
             }
         }
 

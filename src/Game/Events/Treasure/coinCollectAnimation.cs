@@ -82,7 +82,7 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
         {
             // The treasure waits on the map.
             if (btnClose != null) btnClose.SetActive(true);
-            StackManager.instance.SpawnUIScreen("CommonPopup_episodeclaim", false);
+            StackManager.instance.SpawnUIScreen("CommonPopup_episodeclaim");
             return;
         }
 
@@ -97,7 +97,7 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
         var celebrates = CallUnlockEpisode && UserProfile.LastUnlokedLevel != UserProfile.TotalLevels && Map != null;
         if (!celebrates) return;
         InputController.instance.DisableInputForDelay(Celebration);
-        var window = StackManager.instance.SpawnUIScreen("EpisodeUnlockPopup", false);
+        var window = StackManager.instance.SpawnUIScreen("EpisodeUnlockPopup");
         if (window != null && window.Get<EpisodeUnlock>() is { } popup) popup.episodeToUnlock = RewardToShow + 1;
     }
 

@@ -26,7 +26,7 @@ public partial class GamePlay
         CreditSpin(obj.Tag.TryParseInt(0));
         StartClip(GamePlaySounds.instance.MovesAddAnimationSound);
         ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: screen.txtMoves.Object.Position with { Z = -8 });
-        if (screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.3f, 0, false);
+        if (screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.3f, 0, DestroyBlackBg: false);
         Destroy(obj);
     }
 

@@ -150,7 +150,7 @@ public sealed class SpinScreen : Component, IWindow
         if (!this.Answer(button, GameUIController.ButtonTypes.blue_button_type_1, null)) return;
         if (!isFreeSpin)
         {
-            if (!UserProfile.DeductCurrency(coinsforSpin, false, true))
+            if (!UserProfile.DeductCurrency(coinsforSpin, enableLoading: true))
             {
                 InputController.instance.EnableInput();
                 return;
@@ -186,7 +186,7 @@ public sealed class SpinScreen : Component, IWindow
         isSpinning = false;
         InputController.instance.EnableInput();
         if (isFreeSpin) Spin_Timer.Instance.BeginPaidTime();
-        var window = StackManager.instance.SpawnUIScreen(nameof(Spin_Reward), false);
+        var window = StackManager.instance.SpawnUIScreen(nameof(Spin_Reward));
         if (window == null) return;
         window.Tag = prizes[PrizeText(ResultPower)].ToString(CultureInfo.InvariantCulture);
     }

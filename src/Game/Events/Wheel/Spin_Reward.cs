@@ -43,7 +43,7 @@ public sealed class Spin_Reward : Component, IWindow
     {
         var (board, screen) = (GamePlay.instance, GamePlayUI.instance);
         if (board == null || screen == null) return;
-        screen.GoOnAfterRescue(false, true, null);
+        screen.GoOnAfterRescue(isFromVideo: false, isFromSpin: true, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } group) return;
         var flying = group.Copy(screen.Object, keepWorldPlace: true, active: true);
         flying.Name = "AddMoves";

@@ -36,7 +36,7 @@ public sealed class intro : Component
         EpisodeScreenManager.IntroAnimationRunning = true;
         if (Settings.GetInt(FirstPlay) != 1)
         {
-            screens.SpawnUIScreen(ScreenNames.EpisodeScreen, false, 0);
+            screens.SpawnUIScreen(ScreenNames.EpisodeScreen);
             return;
         }
 

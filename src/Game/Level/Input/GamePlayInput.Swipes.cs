@@ -122,7 +122,7 @@ public partial class GamePlayInput
             else
             {
                 if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
-                StartRoutine(GamePlay.instance!.SwipeThisCandys(startBlock, endBlock, true, true));
+                StartRoutine(GamePlay.instance!.SwipeThisCandys(startBlock, endBlock));
             }
         }
 

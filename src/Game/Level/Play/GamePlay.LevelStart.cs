@@ -38,7 +38,7 @@ public partial class GamePlay
         BossCharacterContainer = screen.BossCharacter;
         FindObjectiveTexts();
         InputController.instance.DisableInput();
-        yield return StartRoutine(UpdateMatchBlocks(0, false, 0));
+        yield return StartRoutine(UpdateMatchBlocks());
 
         affectedBlock.AddRange(_BlockList.SelectMany(row => row));
         if (ObjectiveRootContainer != null) ObjectiveRootContainer.SetActive(true);

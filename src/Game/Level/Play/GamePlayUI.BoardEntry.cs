@@ -53,7 +53,7 @@ public partial class GamePlayUI
         isBoardIn = true;
         if (OrientationChangedTrigger.instance != null)
             OrientationChangedTrigger.instance.HandleOnOrientationChanged(OrientationDetector.instance.currentOrientation);
-        board.StartRoutine(board.PlayClip(GamePlaySounds.instance.CandySpawnSound, 0, false));
+        board.StartRoutine(board.PlayClip(GamePlaySounds.instance.CandySpawnSound));
         foreach (var diagonal in Diagonals(board))
         {
             foreach (var part in diagonal.SelectMany(PartsOf)) PopUp(part);

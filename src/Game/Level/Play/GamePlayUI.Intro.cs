@@ -32,7 +32,7 @@ public partial class GamePlayUI
     {
         if (GamePlay.instance == null) return;
         Object.audio_playOneShot(GamePlaySounds.instance.levelGoals);
-        var panel = StackManager.instance.SpawnUIScreen(ScreenNames.LevelObjective, false, 0);
+        var panel = StackManager.instance.SpawnUIScreen(ScreenNames.LevelObjective);
         if (panel != null && OrientationDetector.IsWide)
             panel.AnchoredPosition = default;
         if (ObjectiveBar != null) ObjectiveRootX = ObjectiveBar!.LocalPosition;

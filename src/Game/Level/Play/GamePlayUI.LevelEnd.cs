@@ -29,7 +29,7 @@ public partial class GamePlayUI
 
         var level = UserProfile.CurrentLevel;
         var hasList = LeaderBoardManager_LC.Instance.isLeaderboardEneabled && Internet.IsReachable && !GameEditor.withCreator && eventName.Length == 0;
-        StackManager.instance.SpawnUIScreen(hasList ? "LC_Leaderboard" : ScreenNames.LevelComplete, false, WindowLoading);
+        StackManager.instance.SpawnUIScreen(hasList ? "LC_Leaderboard" : ScreenNames.LevelComplete, doRequireLoading: false, WindowLoading);
         if (level == 5) Analytics.Instance.EndTutorial();
         Analytics.Instance.LogLevelEnd(level);
     }
@@ -61,7 +61,7 @@ public partial class GamePlayUI
             : running.Contains(TournamentTypes.Level_10) ? "LevelTournament_10_LevelFailed"
             : running.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_LevelFailed"
             : null;
-        if (window is not null) StackManager.instance.SpawnUIScreen(window, false, WindowLoading);
+        if (window is not null) StackManager.instance.SpawnUIScreen(window, doRequireLoading: false, WindowLoading);
 
         var level = GameProcess.instance!;
         if (level.isRescueUsedCount >= 2 && !IsMapSpecial) NoteRescues(level.isRescueUsedCount);

@@ -22,7 +22,7 @@ public partial class GamePlayUI
             && !HasWatchedVideoInRescue && Settings.GetInt(NoRescueVideoKey) == 0;
         const string withVideo = "RescueScreen-Ad";
         var isOffered = hasVideo && Templates.Exists("UIScreeens/" + withVideo);
-        StackManager.instance.SpawnUIScreen(isOffered ? withVideo : ScreenNames.RescueScreen, false, 0);
+        StackManager.instance.SpawnUIScreen(isOffered ? withVideo : ScreenNames.RescueScreen);
         if (Girl_Character.instance != null) Girl_Character.instance.OnRescue(false);
     }
 
@@ -49,7 +49,7 @@ public partial class GamePlayUI
 
         // The wheel grants its own prize.
         if (!isFromSpin && !(HasWatchedVideoAd && ShowVideoReward()))
-            StartRoutine(MovesAddAnimation(false, true, HasWatchedVideoAd ? MovesForVideo : MovesForCoins));
+            StartRoutine(MovesAddAnimation(isFromAd: false, shouldUpdateMoves: true, HasWatchedVideoAd ? MovesForVideo : MovesForCoins));
         if (IsOrdinaryLevel) Analytics.Instance.Rescue_Used(UserProfile.CurrentLevel);
     }
 
@@ -85,7 +85,7 @@ public partial class GamePlayUI
         var board = GamePlay.instance;
         while (board != null && !board.gameComplete && (board.currentLevelHelpDetails is not null || !InputController.canInput)) yield return Wait.Frame;
         if (board == null || board.gameComplete) yield break;
-        if (Internet.IsReachable && GameProcess.instance != null && InGameReviewRewards.IsDue) StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards), false);
+        if (Internet.IsReachable && GameProcess.instance != null && InGameReviewRewards.IsDue) StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards));
     }
 
     /// <summary>More moves, counted up one by one once their badge has arrived. They are the player's at once, whatever becomes of the show.</summary>
@@ -118,7 +118,7 @@ public partial class GamePlayUI
     private bool ShowVideoReward()
     {
         if (!Templates.Exists("UIScreeens/RewardsCommonPopup")) return false;
-        var window = StackManager.instance.SpawnUIScreen("RewardsCommonPopup", false, 0);
+        var window = StackManager.instance.SpawnUIScreen("RewardsCommonPopup");
         var reward = window == null ? null : window.Get<RewardsCommonPopup>();
         if (reward == null) return false;
         StackManager.instance.PopScreeen();
@@ -129,7 +129,7 @@ public partial class GamePlayUI
         IEnumerator<Wait> HandOver()
         {
             using var hold = GamePlay.instance!.Busy.For("moves of a clip");
-            yield return StartRoutine(reward.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, null, 0, false));
+            yield return StartRoutine(reward.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, b: null, 0, isStripe: false));
         }
     }
 }

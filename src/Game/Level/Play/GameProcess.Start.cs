@@ -29,7 +29,7 @@ public partial class GameProcess
         UserProfile.instance.isComboPowerAvailale = UserProfile.instance.IsComboPowerAvailable();
         UnlockPowers();
         screen.setPowerStatus();
-        foreach (var power in CountedPowers) screen.setGamePowerTextCount(power, false, false);
+        foreach (var power in CountedPowers) screen.setGamePowerTextCount(power);
         StartRoutine(Begin());
     }
 

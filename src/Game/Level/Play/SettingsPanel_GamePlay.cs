@@ -78,7 +78,7 @@ public partial class SettingsPanel_GamePlay : Component
         CallLater(nameof(OnHelp), TapTime);
     }
 
-    public void OnHelp() => StackManager.instance.SpawnUIScreen("HowToPlay", true, 0.7f);
+    public void OnHelp() => StackManager.instance.SpawnUIScreen("HowToPlay", doRequireLoading: true, 0.7f);
 
     public void OnSettingsButtonPressed(Button button)
     {
@@ -92,7 +92,7 @@ public partial class SettingsPanel_GamePlay : Component
     {
         DeactivateSettingsPanel();
         GamePlayUI.instance!.ShowPowerPanel();
-        StackManager.instance.SpawnUIScreen("Settings", false);
+        StackManager.instance.SpawnUIScreen("Settings");
     }
 
     public void OnSoundPressed()

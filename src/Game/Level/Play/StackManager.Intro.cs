@@ -8,7 +8,7 @@ public partial class StackManager
     public IEnumerator<Wait> StartIntroAnim()
     {
         yield return Wait.Seconds(1);
-        SpawnUIScreen(ScreenNames.EpisodeScreen, true, 2);
+        SpawnUIScreen(ScreenNames.EpisodeScreen, doRequireLoading: true, 2);
         yield return Wait.EndOfFrame;
         EpisodeScreenManager.IntroAnimationRunning = true;
         var map = EpisodeScreenManager.instance;
@@ -21,7 +21,7 @@ public partial class StackManager
         }
 
         PopScreeen();
-        SpawnUIScreen(ScreenNames.GamePlay, true, 0.7f);
+        SpawnUIScreen(ScreenNames.GamePlay, doRequireLoading: true, 0.7f);
         if (GamePlayUI.instance == null || GamePlayUI.instance.GamePlayRootPanel == null) yield break;
         var board = GamePlayUI.instance.GamePlayRootPanel!;
         board.Add<GameProcess>();

@@ -93,10 +93,10 @@ public partial class GamePlayUI
     {
         var power = OfferedPowers.Contains(SelectedPowerId) ? SelectedPowerId : Chance.Pick(OfferedPowers);
         SelectedPowerId = -1;
-        UserProfile.instance.SetPowerCount(power, UserProfile.instance.GetPowerCount(power) + 1, false);
+        UserProfile.instance.SetPowerCount(power, UserProfile.instance.GetPowerCount(power) + 1);
         Show(freePowerButton, false);
         Analytics.Instance.Watch_video_popup_claim(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), power.ToString(CultureInfo.InvariantCulture));
-        var window = StackManager.instance.SpawnUIScreen(nameof(GamePlayVideoRewardPopup), false);
+        var window = StackManager.instance.SpawnUIScreen(nameof(GamePlayVideoRewardPopup));
         if (window != null) window.Require<GamePlayVideoRewardPopup>().ShowPower(power);
     }
 

@@ -66,6 +66,6 @@ public partial class GamePlayUI
         if (movesShow.Count == 0) return;
         foreach (var part in movesShow) ParticleSpawner.ParticlePool.Despawn(part);
         movesShow.Clear();
-        if (BlackBG != null) BlackBG.FadeOutAlpha(0.2f, 0, false);
+        if (BlackBG != null) BlackBG.FadeOutAlpha(0.2f, 0, DestroyBlackBg: false);
     }
 }

@@ -50,7 +50,7 @@ public partial class GamePlayUI
 
     public void SetPowerCounts()
     {
-        foreach (var id in powerId) setGamePowerTextCount(id, false, false);
+        foreach (var id in powerId) setGamePowerTextCount(id);
     }
 
     /// <summary>Shows which powers are unlocked.</summary>
@@ -69,7 +69,7 @@ public partial class GamePlayUI
 
     /// <param name="isfromPurchse">The new number comes with a sparkle.</param>
     /// <param name="isFromVideo">With none left, a clip can bring one.</param>
-    public void setGamePowerTextCount(int powerId, bool isfromPurchse, bool isFromVideo)
+    public void setGamePowerTextCount(int powerId, bool isfromPurchse = false, bool isFromVideo = false)
     {
         if (ButtonOf(powerId) is not { } button) return;
         var isOpen = IsUnlocked(powerId);
@@ -127,7 +127,7 @@ public partial class GamePlayUI
     internal SceneObject? Teach(int id)
     {
         Settings.SetInt(PowerStatus.Key(id), 1);
-        setGamePowerTextCount(id, false, false);
+        setGamePowerTextCount(id);
         ShowPowerPanel();
         return ButtonOf(id);
     }

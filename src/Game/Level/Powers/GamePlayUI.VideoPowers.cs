@@ -29,7 +29,7 @@ public partial class GamePlayUI
             || UserProfile.CurrentLevel != UserProfile.LastUnlokedLevel) return;
         if (Settings.GetInt(VideoHelpKey) == 1)
         {
-            foreach (var id in EmptyPowers) setGamePowerTextCount(id, false, true);
+            foreach (var id in EmptyPowers) setGamePowerTextCount(id, isFromVideo: true);
             return;
         }
 
@@ -64,7 +64,7 @@ public partial class GamePlayUI
         isHelpOnScreen = false;
         foreach (var id in EmptyPowers) StartRoutine(FlyToPower(id, from, "badge-video"));
         yield return Wait.Seconds(TrailTime);
-        foreach (var id in EmptyPowers) setGamePowerTextCount(id, false, true);
+        foreach (var id in EmptyPowers) setGamePowerTextCount(id, isFromVideo: true);
     }
 
     /// <summary>A power that is in the stock already comes out of a box and flies to its button, which then counts it.</summary>
@@ -79,7 +79,7 @@ public partial class GamePlayUI
             Sparkle(button);
         }
 
-        setGamePowerTextCount(id, false, false);
+        setGamePowerTextCount(id);
     }
 
     /// <summary>Something flies to the button of a power, and sparkles there.</summary>

@@ -217,8 +217,8 @@ public partial class GameProcess
         board.setVarBeforeMove();
         yield return Wait.Frame;
         board.affectedColumns.AddOnce(cell._ColumnID);
-        board.addToMatchedBlock([cell], false, 0, false, false);
-        yield return board.StartRoutine(board.UpdateMatchBlocks(0, false, 0));
+        board.addToMatchedBlock([cell]);
+        yield return board.StartRoutine(board.UpdateMatchBlocks());
         board.resetCountEntireBoard();
         yield return board.StartRoutine(board.CheckAllAffectedColumns(true));
     }
@@ -231,11 +231,11 @@ public partial class GameProcess
 
     private static void Take(int id)
     {
-        UserProfile.instance.SetPowerCount(id, UserProfile.instance.GetPowerCount(id) - 1, true);
+        UserProfile.instance.SetPowerCount(id, UserProfile.instance.GetPowerCount(id) - 1, isPowerUsed: true);
         ShowCount(id);
     }
 
-    private static void ShowCount(int id) => GamePlayUI.instance!.setGamePowerTextCount(id, false, false);
+    private static void ShowCount(int id) => GamePlayUI.instance!.setGamePowerTextCount(id);
 
     private static bool HoldsCounted(BlockManager cell) => cell.IsPlayable && cell._Candy != null
         && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Pretzel or ObjectKind.WaterDrop;

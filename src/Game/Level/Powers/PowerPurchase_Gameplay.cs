@@ -56,7 +56,7 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
         InputController.instance.DisableInputForDelay(0.5f);
         isOver = true;
         // Coins and powers change in one frame, so they are on disk together.
-        if (!UserProfile.DeductCurrency(price, true, false))
+        if (!UserProfile.DeductCurrency(price, shouldUpdateAWS: true))
         {
             var id = Power_Id;
             ShopScreen.OpenForPower(id, Open);
@@ -64,9 +64,9 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
         }
 
         var profile = UserProfile.instance;
-        profile.SetPowerCount(Power_Id, profile.GetPowerCount(Power_Id) + Offers[layer - 1].Count, false);
+        profile.SetPowerCount(Power_Id, profile.GetPowerCount(Power_Id) + Offers[layer - 1].Count);
         profile.UpdateLevelField(Field.TotalCoinsSpend, price);
-        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.setGamePowerTextCount(Power_Id, true, false);
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.setGamePowerTextCount(Power_Id, isfromPurchse: true);
         Analytics.Instance.LogSpecurrencyForPowers(Power_Id, price);
         CallLater(nameof(OnClose), CloseDelay);
     }
@@ -81,7 +81,7 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
     /// <summary>Offers a power to the player.</summary>
     public static void Open(int id)
     {
-        var window = StackManager.instance.SpawnUIScreen(ScreenName, false, 0.5f);
+        var window = StackManager.instance.SpawnUIScreen(ScreenName, doRequireLoading: false, 0.5f);
         if (window != null && window.Get<PowerPurchase_Gameplay>() is { } offer) offer.Power_Id = id;
     }
 

@@ -64,7 +64,7 @@ public sealed partial class DataBaseManager
     /// <param name="version">The last version of the game's own levels that it goes before; without one those of this build.</param>
     public void SaveXMLToDataPath(string xmlName, XDocument xDoc, int? version = null)
     {
-        XMLParser.SaveXML(xDoc, xmlName, true, false);
+        XMLParser.SaveXML(xDoc, xmlName, doEncrypt: true, doSavePrefs: false);
         LevelReader.TryDownloadAgain(xmlName, version ?? Constants.LastXMLVersion);
     }
 

@@ -115,7 +115,7 @@ public partial class EpisodeScreenManager
     /// <returns>Whether the window is open; it calls the next entry when it closes.</returns>
     private bool OpenWindow(PopupQueue entry)
     {
-        var window = StackManager.instance.SpawnUIScreen(entry.name, false);
+        var window = StackManager.instance.SpawnUIScreen(entry.name);
         if (window == null) return false;
         if (window.Name == nameof(RewardsCommonPopup) && window.Get<RewardsCommonPopup>() is { } rewards && EpisodeScreen.instance != null)
             rewards.StartRoutine(rewards.StartRewardsAnimationForEpisode(GameRewardType.Coin, EpisodeScreen.instance.coinsImage));

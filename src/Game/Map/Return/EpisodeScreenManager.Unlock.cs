@@ -97,7 +97,7 @@ public partial class EpisodeScreenManager
             CheckAllPopupsCondition();
         }
 
-        if (!isEventLevel) SetLevelGiftboxes(0.5f, false);
-        if (EpisodeData._isSpecialEpisode) SetLevelGiftboxesTheme(0.5f, false);
+        if (!isEventLevel) SetLevelGiftboxes(0.5f, doAnimateBoxes: false);
+        if (EpisodeData._isSpecialEpisode) SetLevelGiftboxesTheme(0.5f, doAnimateBoxes: false);
     }
 }

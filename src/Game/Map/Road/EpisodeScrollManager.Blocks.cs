@@ -251,7 +251,7 @@ public sealed partial class EpisodeScrollManager
         if (TotalLevels / UserProfile.EpisodeTotalLevels > GetLastEpisodeNumber())
         {
             UserProfile.instance.UpdatePredefinedEpisodesAfterRuntime();
-            setEpisodeforLevel(UserProfile.LastUnlokedLevel, true, false);
+            setEpisodeforLevel(UserProfile.LastUnlokedLevel, isRuntime: true, isFromStaticImage: false);
             if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.StateAgain();
             SetcurrentUnlockParticle_sync();
         }

@@ -66,7 +66,7 @@ public sealed partial class EpisodeScrollManager : Component
         episodeContent!.Require<SetEpisodeScale>().SetScale();
         if (!IsCallPending(nameof(ObserveEpisodeScroll))) CallRepeating(nameof(ObserveEpisodeScroll), 0.1f, LookPeriod);
         SyncMapProgress(false);
-        setEpisodeforLevel(UserProfile.LastUnlokedLevel, false, false);
+        setEpisodeforLevel(UserProfile.LastUnlokedLevel, isRuntime: false, isFromStaticImage: false);
         // At once: what is seen first is where the player is.
         MoveEpisodeToLevel1(Shown(UserProfile.LastUnlokedLevel), 0);
         RoadAhead.Remember(UserProfile.LastUnlokedLevel);
@@ -205,8 +205,8 @@ public sealed partial class EpisodeScrollManager : Component
 
     public void OnUserProfileFrame()
     {
-        GameUIController.instance.ShowLoadingScreen(1, false);
-        setEpisodeforLevel(UserProfile.LastUnlokedLevel, false, true);
+        GameUIController.instance.ShowLoadingScreen(1, FadeinLoading: false);
+        setEpisodeforLevel(UserProfile.LastUnlokedLevel, isRuntime: false, isFromStaticImage: true);
     }
 
     // ---- Turning the window ----
@@ -215,7 +215,7 @@ public sealed partial class EpisodeScrollManager : Component
     {
         episodeScroll!.Halt();
         if (EpisodeScreenManager.instance != null && StackManager.instance.PeekScreen() == EpisodeScreenManager.instance.Object)
-            GameUIController.instance.ShowLoadingScreen(2, true);
+            GameUIController.instance.ShowLoadingScreen(2, FadeinLoading: true);
         ScrollLater(0.2f);
     }
 }

@@ -57,7 +57,7 @@ public sealed class EpisodeStarAnim : Component
         GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.None, true);
         InputController.instance.DisableInputForDelay(1);
         var isFive = UserProfile.RunningEvent == nameof(TournamentTypes.Level_5);
-        StackManager.instance.SpawnUIScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards", false);
+        StackManager.instance.SpawnUIScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards");
     }
 
     /// <summary>Opens once the last level before it has been won, and gives its reward once.</summary>
@@ -67,7 +67,7 @@ public sealed class EpisodeStarAnim : Component
         {
             var isWon = IsWon(UserProfile.ThemelevelDetails, UserProfile.TotalThemeLevles) && UserProfile.Theme_LastUnlokedLevel == UserProfile.TotalThemeLevles;
             if (!isWon) OpenLockedTreasure(button, shown);
-            else GiveTreasure(EpisodeCompleteRewards.ThemeTakenKey, 1, false);
+            else GiveTreasure(EpisodeCompleteRewards.ThemeTakenKey, 1, celebrates: false);
             return;
         }
 
@@ -81,7 +81,7 @@ public sealed class EpisodeStarAnim : Component
     private static void OpenLockedTreasure(Button button, int episode)
     {
         GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.None, true);
-        var window = StackManager.instance.SpawnUIScreen("TreasureBox_Locked", false, TreasureLoading);
+        var window = StackManager.instance.SpawnUIScreen("TreasureBox_Locked", doRequireLoading: false, TreasureLoading);
         if (window != null && window.Get<EpisodeLockedReward>() is { } rewards) rewards.EpisodeNumber = episode;
     }
 
@@ -91,7 +91,7 @@ public sealed class EpisodeStarAnim : Component
     private static void GiveTreasure(string claimedKey, int reward, bool celebrates)
     {
         if (Settings.GetInt(claimedKey, -1) > 0) return;
-        var window = StackManager.instance.SpawnUIScreen("coinCollectAnimation", false);
+        var window = StackManager.instance.SpawnUIScreen("coinCollectAnimation");
         if (window != null && window.Get<coinCollectAnimation>() is { } screen) (screen.RewardToShow, screen.CallUnlockEpisode) = (reward, celebrates);
     }
 

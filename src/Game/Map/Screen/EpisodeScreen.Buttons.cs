@@ -33,7 +33,7 @@ public partial class EpisodeScreen
         return true;
     }
 
-    private static void Open(string window) => Stack.SpawnUIScreen(window, false);
+    private static void Open(string window) => Stack.SpawnUIScreen(window);
 
     // ---- The header ----
 
@@ -159,7 +159,7 @@ public partial class EpisodeScreen
         else Open(FacebookManager.instance.isUserLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
     }
 
-    private static void OpenConnection(float loadTime) => Stack.SpawnUIScreen("Facebook-Connection", false, loadTime);
+    private static void OpenConnection(float loadTime) => Stack.SpawnUIScreen("Facebook-Connection", doRequireLoading: false, loadTime);
 
     public void OnSaveProgressButtonClicked() => Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnSaveProgressButton), LongDelay);
 

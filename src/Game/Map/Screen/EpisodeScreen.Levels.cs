@@ -72,7 +72,7 @@ public partial class EpisodeScreen
         {
             InputController.instance.DisableInputForDelay(pause);
             var isFive = TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5);
-            Stack.SpawnUIScreen(isFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", false);
+            Stack.SpawnUIScreen(isFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost");
             return;
         }
 
@@ -80,7 +80,7 @@ public partial class EpisodeScreen
         InputController.instance.DisableInputForDelay(pause);
         if (GameEditor.withCreator) GUIDisplay.MeanCurrentLevel();
         if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
-        else Stack.SpawnUIScreen(ScreenNames.BoostScreen, false);
+        else Stack.SpawnUIScreen(ScreenNames.BoostScreen);
     }
 
     public void OpenLifeScreen(bool openBoostScreen)
@@ -96,7 +96,7 @@ public partial class EpisodeScreen
 
         var window = Stack.SpawnUIScreen(lives.livesCount > 0 && Constants.isFacebookAvaiable ? name
             : AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen) ? "Life-Refill-Zero-Ad"
-            : "Life-Refill-Zero", false);
+            : "Life-Refill-Zero");
         if (window == null) return;
         window.Name = name;
         if (window.Get<LifeScreen>() is { } screen) screen.shouldOpenBoostScreen = openBoostScreen;

@@ -64,16 +64,16 @@ public partial class EpisodeScreen
 
     private static void TellSoon(int episode)
     {
-        var window = Stack.SpawnUIScreen(SoonWindow, false);
+        var window = Stack.SpawnUIScreen(SoonWindow);
         if (window != null && window.Get<ComingSoon>() is { } soon) soon.CurrentEpisodeNumber = episode;
     }
 
     /// <summary>The list of the map has chosen an episode.</summary>
     public void UpdateMapPosition(int EpisodeNumber)
     {
-        GameUIController.instance.ShowLoadingScreen(2, true);
+        GameUIController.instance.ShowLoadingScreen(2, FadeinLoading: true);
         var level = (EpisodeNumber - 1) * UserProfile.EpisodeTotalLevels + 1;
-        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.setEpisodeforLevel(level, true, false);
+        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.setEpisodeforLevel(level, isRuntime: true, isFromStaticImage: false);
         StartRoutine(setMapPos(level));
     }
 

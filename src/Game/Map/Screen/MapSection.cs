@@ -35,7 +35,7 @@ public sealed class MapSection : DeveloperSection
 
     private static void Open<T>(string name, Action<T> prepare) where T : Component
     {
-        var window = StackManager.instance.SpawnUIScreen(name, false);
+        var window = StackManager.instance.SpawnUIScreen(name);
         if (window != null && window.Get<T>() is { } component) prepare(component);
     }
 
@@ -69,6 +69,6 @@ public sealed class MapSection : DeveloperSection
     {
         LevelGiftEventController.Instance.lstLevelGiftDetails = [new() { Level = UserProfile.LastUnlokedLevel + 1, GiftType = GiftboxType.Gold }];
         LevelGiftEventController.Instance.doShowStartScreen = false;
-        Map.SetLevelGiftboxes(0, true);
+        Map.SetLevelGiftboxes(0, doAnimateBoxes: true);
     }
 }

@@ -38,7 +38,7 @@ public partial class EpisodeScreen
     {
         if (!Press(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConsentAgreeButton), ConsentPause)) return;
         GDPRController.TakeConsent();
-        GDPRController.ChoosePersonalized(false, true);
+        GDPRController.ChoosePersonalized(isOn: false, isAnswer: true);
         KeepConsent(false);
     }
 
@@ -52,7 +52,7 @@ public partial class EpisodeScreen
     public void onGDPRCountryGetEvent()
     {
         if (!GDPRController.isEuropeCountry || GDPRController.UserGDPR_Data.ads_personalized_modified) GDPRController.onStartGamePlayEvent();
-        else Stack.SpawnUIScreen("GDPR_Personalized", false);
+        else Stack.SpawnUIScreen("GDPR_Personalized");
     }
 
     public void onGDPRCompletedEvent() => OnConsentAgreeButtonCalled();
@@ -99,7 +99,7 @@ public partial class EpisodeScreen
 
     public void OnTermsOfServiceButton() => PolicyPage.Open("terms");
 
-    public void OnGDPRTermButtonCalled() => Stack.SpawnUIScreen("GDPR_TermsPrivacy", false);
+    public void OnGDPRTermButtonCalled() => Stack.SpawnUIScreen("GDPR_TermsPrivacy");
 
     public void OpenGDPR_Screen()
     {
@@ -124,7 +124,7 @@ public partial class EpisodeScreen
     public void onGDPRDeleteFlowEvent()
     {
         const string window = "GDPR_DeleteData";
-        if (GDPRController.isDeleteRequest && Stack.PeekScreenName() != window) Stack.SpawnUIScreen(window, false);
+        if (GDPRController.isDeleteRequest && Stack.PeekScreenName() != window) Stack.SpawnUIScreen(window);
     }
 
     public void OpenErasureNoticeScreen() => CallLater(nameof(checkForErasureData), 0.5f);

@@ -18,14 +18,14 @@ public sealed class GDPR_Personalized : ConsentWindow
 
     public void AcceptButton()
     {
-        GDPRController.ChoosePersonalized(true, true);
+        GDPRController.ChoosePersonalized(isOn: true, isAnswer: true);
         GDPRController.onStartGamePlayEvent();
         CloseButton();
     }
 
     public void NoThanksButton()
     {
-        if (StackManager.instance.SpawnUIScreen("GDPR_PersonalizedConformation", false) is { } window)
+        if (StackManager.instance.SpawnUIScreen("GDPR_PersonalizedConformation") is { } window)
             window.Require<GDPR_PersonalizedConformation>().Opener = Object;
     }
 }
@@ -47,7 +47,7 @@ public sealed class GDPR_PersonalizedConformation : ConsentWindow
     {
         if (IsFirstAnswer)
         {
-            GDPRController.ChoosePersonalized(false, true);
+            GDPRController.ChoosePersonalized(isOn: false, isAnswer: true);
             GDPRController.onStartGamePlayEvent();
         }
         else

@@ -26,7 +26,7 @@ public sealed class GDPR_PersonalizedOnOFF : ConsentWindow
 
     public void OffButton()
     {
-        if (StackManager.instance.SpawnUIScreen("GDPR_PersonalizedConformation", false) is not { } window) return;
+        if (StackManager.instance.SpawnUIScreen("GDPR_PersonalizedConformation") is not { } window) return;
         var question = window.Require<GDPR_PersonalizedConformation>();
         (question.Opener, question.IsFirstAnswer) = (Object, false);
     }
@@ -40,6 +40,6 @@ public sealed class LegalScreen : ConsentWindow
     public void OnDeleteRequestButton()
     {
         CloseButton();
-        StackManager.instance.SpawnUIScreen("ErasureDataRequest", false);
+        StackManager.instance.SpawnUIScreen("ErasureDataRequest");
     }
 }

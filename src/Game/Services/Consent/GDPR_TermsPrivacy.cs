@@ -23,7 +23,7 @@ public sealed class GDPR_TermsPrivacy : ConsentWindow
 
     public void onYesToggleButtonClick(bool isOn)
     {
-        if (Hears(isOn)) GDPRController.ChoosePersonalized(true, false);
+        if (Hears(isOn)) GDPRController.ChoosePersonalized(isOn: true, isAnswer: false);
         SetSoon();
     }
 
@@ -32,7 +32,7 @@ public sealed class GDPR_TermsPrivacy : ConsentWindow
         if (Hears(isOn))
         {
             GDPRController.UserGDPR_Data.ads_personalized_status = false;
-            if (StackManager.instance.SpawnUIScreen("GDPR_TermsPrivacyConformation", false) is { } window)
+            if (StackManager.instance.SpawnUIScreen("GDPR_TermsPrivacyConformation") is { } window)
                 window.Require<GDPR_TermsPrivacyConformation>().GDPR_Term = Object;
         }
 
@@ -65,7 +65,7 @@ public sealed class GDPR_TermsPrivacyConformation : ConsentWindow
     public void YesButton()
     {
         isAgree = true;
-        GDPRController.ChoosePersonalized(false, true);
+        GDPRController.ChoosePersonalized(isOn: false, isAnswer: true);
         CloseButton();
         if (GDPR_Term != null) StackManager.instance.Close(GDPR_Term);
     }

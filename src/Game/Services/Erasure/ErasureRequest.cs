@@ -174,7 +174,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     {
         var gateway = DataBaseManager.instance;
         var ask = gateway.ForPlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
-        gateway.EnableCommonSync(nameof(ErasureRequest), false, 0);
+        gateway.EnableCommonSync(nameof(ErasureRequest), ShouldCallDisableLoading: false, 0);
         LookAtClock(() =>
         {
             gateway.DisableCommonSync(nameof(ErasureRequest), false);
@@ -192,7 +192,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         decisions++;
         var gateway = DataBaseManager.instance;
         var end = gateway.ForPlayer<bool>(TakeAnswer);
-        gateway.EnableCommonSync(nameof(ErasureRequest), false, 0);
+        gateway.EnableCommonSync(nameof(ErasureRequest), ShouldCallDisableLoading: false, 0);
         gateway.FetchUserCognitoId(status =>
         {
             if (status != DataBaseManager.RequestStatus.Success)

@@ -82,7 +82,7 @@ public sealed class ErasureNotice : ConsentWindow
 
     public void OnSomebodyElsePressed() => Press(nameof(OpenSettings), 0.3f);
 
-    public void OpenSettings() => StackManager.instance.SpawnUIScreen("SettingsScreen", false);
+    public void OpenSettings() => StackManager.instance.SpawnUIScreen("SettingsScreen");
 
     public void CancleErasure() => ErasureRequest.Instance.Withdraw(_ => { });
 }

@@ -36,7 +36,7 @@ public sealed class languageSelectionForLaunch : Component
         CallLater(nameof(CallSelectLanguage), PressPause);
     }
 
-    public void CallSelectLanguage() => StackManager.instance.SpawnUIScreen("SelectLanguage", false, ListLoadTime);
+    public void CallSelectLanguage() => StackManager.instance.SpawnUIScreen("SelectLanguage", doRequireLoading: false, ListLoadTime);
 
     public void OnClosePressed(Button clickedButton)
     {

@@ -101,5 +101,5 @@ public sealed class RateUs_Manage : Singleton<RateUs_Manage>
 
     private static bool HasRested(string since, int sessions) => Session - Settings.GetInt(since, Session) >= sessions;
 
-    private static void Open(string window) => StackManager.instance.SpawnUIScreen(window, false);
+    private static void Open(string window) => StackManager.instance.SpawnUIScreen(window);
 }

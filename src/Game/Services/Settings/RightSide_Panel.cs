@@ -99,7 +99,7 @@ public sealed class RightSide_Panel : Component
         if (currentPanel > 0) DeActivatePanel();
         (IsOpen, currentPanel, isClosePressCalled) = (true, panel, false);
         ShowTabs();
-        var screen = Stack.SpawnUIScreen(ScreenOf(panel), false, Loading);
+        var screen = Stack.SpawnUIScreen(ScreenOf(panel), doRequireLoading: false, Loading);
         if (screen != null) Host(screen, panel);
         ShowBackground(true);
         Tween.RestartAll(Object, Opening);

@@ -48,13 +48,13 @@ public sealed class SettingsPanel : Component
     public void OnSettignTap()
     {
         DeactivateSettingsPanel();
-        if (StackManager.instance.SpawnUIScreen("SettingsScreen", false, Loading) is { } window) window.Name = "Settings";
+        if (StackManager.instance.SpawnUIScreen("SettingsScreen", doRequireLoading: false, Loading) is { } window) window.Name = "Settings";
     }
 
     public void OnHelp()
     {
         DeactivateSettingsPanel();
-        StackManager.instance.SpawnUIScreen("HowToPlay", false, Loading);
+        StackManager.instance.SpawnUIScreen("HowToPlay", doRequireLoading: false, Loading);
     }
 
     public void ExitEpisode()

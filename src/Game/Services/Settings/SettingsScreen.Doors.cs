@@ -80,7 +80,7 @@ public sealed partial class SettingsScreen
         toast.Require<CustomToast>().messageContent = "settings";
     }
 
-    private static void Open(string window) => Stack.SpawnUIScreen(window, false);
+    private static void Open(string window) => Stack.SpawnUIScreen(window);
 
     private void Leave(string window)
     {

@@ -109,13 +109,13 @@ public sealed partial class MainScene
 
     private void OpenIfWaiting(string window)
     {
-        if (IsOnTop && !PlayButtonPressed) Stack.SpawnUIScreen(window, false);
+        if (IsOnTop && !PlayButtonPressed) Stack.SpawnUIScreen(window);
         InputController.instance.EnableInput();
     }
 
-    public void CallDailyRewardScreen() => Stack.SpawnUIScreen("DailyRewards", false);
+    public void CallDailyRewardScreen() => Stack.SpawnUIScreen("DailyRewards");
 
-    public void spawnOtherGamesPopup() => Stack.SpawnUIScreen("TryOtherGameScreen", false);
+    public void spawnOtherGamesPopup() => Stack.SpawnUIScreen("TryOtherGameScreen");
 
     public void ShowTournamentStartScreen() => OpenAtHome("TournamentStartScreen");
 
@@ -123,19 +123,19 @@ public sealed partial class MainScene
 
     private static void OpenAtHome(string window)
     {
-        if (Stack.PeekScreenName() is "MainMenu" or ScreenNames.EpisodeScreen) Stack.SpawnUIScreen(window, false);
+        if (Stack.PeekScreenName() is "MainMenu" or ScreenNames.EpisodeScreen) Stack.SpawnUIScreen(window);
     }
 
     public void ShowTournamentCompleteScreen()
     {
-        if (!LeagueManager.IsPrizeTaken) Stack.SpawnUIScreen("League_Winner_Rewards", false);
+        if (!LeagueManager.IsPrizeTaken) Stack.SpawnUIScreen("League_Winner_Rewards");
     }
 
     public void OnSoundReplaceBtnPressed()
     {
         if (!InputController.canInput) return;
         InputController.instance.DisableInputForDelay(PressPause);
-        Stack.SpawnUIScreen("AudioReplacer", false);
+        Stack.SpawnUIScreen("AudioReplacer");
     }
 
     /// <summary>Asks a new player for the language.</summary>
@@ -148,7 +148,7 @@ public sealed partial class MainScene
 
     internal static void OfferLanguage(string code)
     {
-        if (Stack.SpawnUIScreen("languageSelection_new", false) is not { } window) return;
+        if (Stack.SpawnUIScreen("languageSelection_new") is not { } window) return;
         var choice = window.Require<languageSelectionForLaunch>();
         (choice.DefaultLanguageCode, choice.SuggestedLanguageCode) = ("EN", code);
     }

@@ -156,7 +156,7 @@ public sealed partial class MainScene : Component, INavigationController
     {
         Settings.SetInt(GameStart.PlayedKey, 1);
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber = 0;
-        Stack.SpawnUIScreen(ScreenNames.EpisodeScreen, true, 2);
+        Stack.SpawnUIScreen(ScreenNames.EpisodeScreen, doRequireLoading: true, 2);
     }
 
     public void CheckIfGameLoaded() => isGameLoaded = true;

@@ -11,7 +11,7 @@ public sealed class LoadingScreen_New : Component
     {
         KeyManager.Initialize();
         // A wide window cannot be turned from here: it would only show an upright layout in its middle.
-        if (!DeviceScreen.IsWide) OrientationDetector.instance.LockOrientationToPortrait(true, true);
+        if (!DeviceScreen.IsWide) OrientationDetector.instance.LockOrientationToPortrait(doHardLock: true, isScreenRefresh: true);
         LoadingMainScreen();
     }
 

@@ -105,7 +105,7 @@ public sealed class WindowRules : Component, IWindow
     public bool HearsBackKey(bool isOnTop)
     {
         if (!isOnTop) return true;
-        if (BackKey == BackKeyUse.AsksToQuit) StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm, false);
+        if (BackKey == BackKeyUse.AsksToQuit) StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm);
         return BackKey switch
         {
             BackKeyUse.Closes => true,

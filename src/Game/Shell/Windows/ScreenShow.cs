@@ -39,10 +39,10 @@ public sealed class ScreenShow : Component
                 toast.Require<CustomToast>().messageContent = "support";
                 break;
             case "Loading screen":
-                GameUIController.instance.showLoadingHintScreen(2, true);
+                GameUIController.instance.showLoadingHintScreen(2, FadeinLoading: true);
                 break;
             default:
-                StackManager.instance.SpawnUIScreen(button.Object.Name, true, 1);
+                StackManager.instance.SpawnUIScreen(button.Object.Name, doRequireLoading: true, 1);
                 break;
         }
     }

@@ -30,7 +30,7 @@ public partial class StackManager
         while (Rule(PeekScreen(), window => window.GoesWithLevel)) HideTop();
         var map = EpisodeScreenManager.instance;
         if (back is not null && map != null) map.Return(back);
-        SpawnUIScreen(ScreenNames.EpisodeScreen, true, MapLoading);
+        SpawnUIScreen(ScreenNames.EpisodeScreen, doRequireLoading: true, MapLoading);
     }
 
     private void LeaveFullScreen(SceneObject top)
@@ -38,7 +38,7 @@ public partial class StackManager
         PopScreeen();
         var goesByItself = top.OnWindowDepawned();
         var below = PeekScreenName();
-        if (below.Length > 0) SpawnUIScreen(below, false, 0);
+        if (below.Length > 0) SpawnUIScreen(below);
         TellStatus(false, top);
         if (!goesByItself) Remove(top);
     }

@@ -42,7 +42,7 @@ public partial class StackManager
         const string NoInternet = "msg_internet";
         if (messageID == NoInternet) Analytics.Instance.LogScreenName("connection_error");
         else if (titleID == "txt_inapp_fail") Analytics.Instance.LogScreenName("purchase_failed");
-        var window = SpawnUIScreen(ScreenNames.CommonPopup, false, 0.7f);
+        var window = SpawnUIScreen(ScreenNames.CommonPopup, doRequireLoading: false, 0.7f);
         if (window == null) return null;
         var popup = window.Require<CommonPopup>();
         if (popup.txtTitle != null) popup.txtTitle.Text = LocaleManager.instance.GetTextFromID(titleID);

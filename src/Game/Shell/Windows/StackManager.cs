@@ -65,7 +65,7 @@ public partial class StackManager : Singleton<StackManager>
 
     // ---- Opening ----
 
-    public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading) => SpawnUIScreen(_screenName, doRequireLoading, 0);
+    public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading = false) => SpawnUIScreen(_screenName, doRequireLoading, 0);
 
     /// <summary>Opens a screen. Only those that stand ready take time to load.</summary>
     public SceneObject? SpawnUIScreen(string _screenName, bool doRequireLoading, float loadTime)

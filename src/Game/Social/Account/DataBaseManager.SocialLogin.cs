@@ -136,7 +136,7 @@ public sealed partial class DataBaseManager
         }
         else if (lead.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0)
         {
-            UserProfile.AddCurrency(GiftOfFirstLogin, false, UserProfile.FreeGoldType, null);
+            UserProfile.AddCurrency(GiftOfFirstLogin, goldType: UserProfile.FreeGoldType);
             LoginToFacebook.TellGift(GiftOfFirstLogin);
         }
 
@@ -156,7 +156,7 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        UpdateUserProfileData(false, null, false);
+        UpdateUserProfileData();
         // Nothing comes down that the player would have to wait for.
         DisableCommonSync(LoginWait, false);
     }

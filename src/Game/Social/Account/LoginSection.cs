@@ -17,7 +17,7 @@ public sealed class LoginSection : DeveloperSection
         yield return new DeveloperLine("A friend at this level has been passed", "open", () =>
         {
             UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
-            StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends", false)!.Require<FacebookAheadFriend>().SetAhedadFriendData(UserProfile.CurrentLevel, false);
+            StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends")!.Require<FacebookAheadFriend>().SetAhedadFriendData(UserProfile.CurrentLevel, false);
         });
         yield return new DeveloperLine("A banner for any program", "share", () => NativeShareController.Instance.ShareBanner());
         yield return new DeveloperLine("A letter that has not been followed", "open", () => TalScreen.OfferLetter(UserProfile.UserEmailId));

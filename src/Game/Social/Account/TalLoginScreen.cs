@@ -36,10 +36,10 @@ public sealed class TalLoginScreen : TalScreen
     public void OnSignup()
     {
         OnClose();
-        Stack.SpawnUIScreen(nameof(TalSignupScreen), false);
+        Stack.SpawnUIScreen(nameof(TalSignupScreen));
     }
 
-    public void OnForgotClick() => Stack.SpawnUIScreen(nameof(TalForgotPasswordScreen), false);
+    public void OnForgotClick() => Stack.SpawnUIScreen(nameof(TalForgotPasswordScreen));
 
     protected override void OnDone() => OnClose();
 

@@ -41,6 +41,6 @@ public sealed class TalLogoutScreen : Component
     public void OnResetClick()
     {
         OnClose();
-        StackManager.instance.SpawnUIScreen(nameof(TalResetPasswordScreen), false);
+        StackManager.instance.SpawnUIScreen(nameof(TalResetPasswordScreen));
     }
 }

@@ -90,7 +90,7 @@ public abstract class TalScreen : Component
 
         CancelCalls(nameof(StartThresholdTimer));
         CallLater(nameof(StartThresholdTimer), UserProfile.DefaultThresoldTime + ExtraPatience);
-        Cloud.EnableCommonSync(nameof(TalScreen), false, 0);
+        Cloud.EnableCommonSync(nameof(TalScreen), ShouldCallDisableLoading: false, 0);
         Say("");
         (gotResponse, isWaiting) = (false, true);
         request();
@@ -154,7 +154,7 @@ public abstract class TalScreen : Component
 
     internal static void OfferLetter(string address)
     {
-        if (Stack.SpawnUIScreen(nameof(TalResendVerification), false) is { } window) window.Require<TalResendVerification>().SetAddress(address);
+        if (Stack.SpawnUIScreen(nameof(TalResendVerification)) is { } window) window.Require<TalResendVerification>().SetAddress(address);
     }
 
     protected static void TellNoConnection() => Stack.ShowMessage("txt_error", "msg_internet", true);

@@ -41,7 +41,7 @@ public sealed partial class DataBaseManager
         {
             if (this == null || !answer.IsDone) return;
             var isFresh = answer.Value is { } last && (Now - DateText.Read(last.Text("OfferDate"))).TotalDays <= OfferPause;
-            if (isFresh) UpdateUserProfileData(false, null, false);
+            if (isFresh) UpdateUserProfileData();
             else CheckOfferTime(_ => SaveChoice(choice));
         });
     }
@@ -63,7 +63,7 @@ public sealed partial class DataBaseManager
         ["OfferByModule"] = 1,
     }), answer =>
     {
-        if (answer.IsDone && this != null) UpdateUserProfileData(false, null, false);
+        if (answer.IsDone && this != null) UpdateUserProfileData();
     });
 
     private static string YesOrNo(bool yes) => yes ? "Yes" : "No";

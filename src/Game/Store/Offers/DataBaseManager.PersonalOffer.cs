@@ -92,7 +92,7 @@ public sealed partial class DataBaseManager
             if (this == null || !answer.IsDone) return;
             Offers.OfferStartDate = WorldTime.Write(start);
             RunPhase(start, now, Offers.CallOfferCountDownStartedEvent);
-            UpdateUserProfileData(false, null, false);
+            UpdateUserProfileData();
             CheckOfferConditionsTable(OfferCondition);
         });
     }

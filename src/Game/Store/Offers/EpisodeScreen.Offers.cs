@@ -45,7 +45,7 @@ public partial class EpisodeScreen
     public void TellOffer()
     {
         if (OfferController.Instance.isOfferCountDownStarted) OnOfferClick();
-        else if (Map != null) Map.DisplayOfferPopup(ScreenNames.EpisodeScreen, false, false);
+        else if (Map != null) Map.DisplayOfferPopup(ScreenNames.EpisodeScreen, ignoreCount: false, isPopupClicked: false);
     }
 
     public void OfferController_OnOfferCountDownCompleted()

@@ -63,6 +63,6 @@ public sealed class StartupOfferController : Singleton<StartupOfferController>
     {
         yield return Wait.Seconds(Pause);
         UpdateOfferShowCount();
-        if (StackManager.instance.SpawnUIScreen(nameof(StartupScreen), false) is { } window && window.Get<StartupScreen>() is { } screen) screen.lastScreen = lastScreen;
+        if (StackManager.instance.SpawnUIScreen(nameof(StartupScreen)) is { } window && window.Get<StartupScreen>() is { } screen) screen.lastScreen = lastScreen;
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class DataBaseManager
     /// <summary>Without a network the answer comes at once.</summary>
     public void DownSpotAdLoadDataFromS3(string BucketName, string FolderInBucket, string FileName, S3DownloadStatus? callback)
     {
-        if (!Internet.IsReachable) callback?.Invoke(-1, null);
+        if (!Internet.IsReachable) callback?.Invoke(-1, content: null);
         else Online.Ask("fetch a file of another game", services => services.Objects.Read($"{BucketName}/{FolderInBucket}", FileName), answer => callback?.Invoke(answer.Value is null ? 0 : 1, answer.Value));
     }
 }

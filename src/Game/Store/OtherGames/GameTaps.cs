@@ -19,8 +19,8 @@ internal static class GameTaps
     /// <summary>Asks whether the player wants to leave for the store.</summary>
     internal static void AskToLeave(string window, string gameId)
     {
-        if (StackManager.instance.SpawnUIScreen(window, false) is { } opened && opened != null) opened.Require<RedirectToStorePopup>().GameId = gameId;
+        if (StackManager.instance.SpawnUIScreen(window) is { } opened && opened != null) opened.Require<RedirectToStorePopup>().GameId = gameId;
     }
 
-    internal static void TellOffline() => StackManager.instance.SpawnUIScreen(NoConnection, false);
+    internal static void TellOffline() => StackManager.instance.SpawnUIScreen(NoConnection);
 }

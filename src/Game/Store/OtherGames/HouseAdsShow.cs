@@ -29,5 +29,5 @@ public sealed class HouseAdsShow : Component
     }
 
     /// <summary>The button has the name of its window.</summary>
-    private void OnWindow(Button button) => StackManager.instance.SpawnUIScreen(button.Object.Name, false);
+    private void OnWindow(Button button) => StackManager.instance.SpawnUIScreen(button.Object.Name);
 }

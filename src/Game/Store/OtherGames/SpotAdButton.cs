@@ -99,7 +99,7 @@ public sealed class SpotAdButton : Component
         Play(Object, "circle_click");
     }
 
-    public void NavigateToURL() => StackManager.instance.SpawnUIScreen("MoreGames", false);
+    public void NavigateToURL() => StackManager.instance.SpawnUIScreen("MoreGames");
 
     private IEnumerator<Wait> EnablePopup()
     {

@@ -79,7 +79,7 @@ public sealed class SpotAd_Static : Component
 
     public void OnSpotAdClick()
     {
-        StackManager.instance.SpawnUIScreen("MoreGames", false);
+        StackManager.instance.SpawnUIScreen("MoreGames");
         CallLater(nameof(ChangeSpotAd), ChangeDelay);
     }
 

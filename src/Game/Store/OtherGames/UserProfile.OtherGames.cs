@@ -62,7 +62,7 @@ public sealed partial class UserProfile
         if (xdoc_SpotAd?.Root is not { } root) return;
         root.Descendants(GameElement).ToList().ForEach(game => game.Remove());
         root.Add(priorityList.Select(game => game.Write(GameElement)));
-        XMLParser.SaveXML(xdoc_SpotAd, spotAd_XML_Name, true, true);
+        XMLParser.SaveXML(xdoc_SpotAd, spotAd_XML_Name, doEncrypt: true, doSavePrefs: true);
         FillSpotAdPriorityList();
     }
 }

@@ -85,7 +85,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     {
         yield return Wait.Seconds(Pause);
         if (runnungSale == RunnungSale.None) yield break;
-        if (StackManager.instance.SpawnUIScreen(getCurrentSaleScreenName(), false) is { } window && window.Get<SingleDaySaleScreen>() is { } screen && lastScreen.Length > 0) screen.lastScreen = lastScreen;
+        if (StackManager.instance.SpawnUIScreen(getCurrentSaleScreenName()) is { } window && window.Get<SingleDaySaleScreen>() is { } screen && lastScreen.Length > 0) screen.lastScreen = lastScreen;
     }
 
     public SingleDaySaleInfo? GetOfferToDisplay()

@@ -84,7 +84,7 @@ public sealed class ThemeSale_Single : TieredSale
 
     public static void OpenOver(string place)
     {
-        if (StackManager.instance.SpawnUIScreen("ThemeSale_nonPaying_1", false) is not { } window) return;
+        if (StackManager.instance.SpawnUIScreen("ThemeSale_nonPaying_1") is not { } window) return;
         window.AnchoredPosition3 = new System.Numerics.Vector3(0, 0, TopOrder);
         if (window.Get<ThemeSale_Single>() is { } sale) sale.lastScreen = place;
     }

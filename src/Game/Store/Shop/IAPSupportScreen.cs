@@ -51,7 +51,7 @@ public sealed class IAPSupportScreen : Component
 
         if (!TalScreen.IsEmail(Email)) return;
         CallLater(nameof(OnNoAnswer), Patience);
-        DataBaseManager.instance.EnableCommonSync(nameof(IAPSupportScreen), false, 0);
+        DataBaseManager.instance.EnableCommonSync(nameof(IAPSupportScreen), ShouldCallDisableLoading: false, 0);
         UserProfile.instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
     }
 

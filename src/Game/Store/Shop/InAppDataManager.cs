@@ -151,7 +151,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
     {
         DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
         InputController.instance.DisableInputForDelay(0.5f);
-        StackManager.instance.SpawnUIScreen("InAppFailVideo", false);
+        StackManager.instance.SpawnUIScreen("InAppFailVideo");
     }
 
     private void OnSuccess(GooglePurchaseReceipt receipt)

@@ -24,7 +24,7 @@ public sealed class PowerPurchase : Component, IWindow
     /// <summary>Offers a power to the player.</summary>
     public static void Open(int id)
     {
-        if (StackManager.instance.SpawnUIScreen(nameof(PowerPurchase), false) is { } window && window.Get<PowerPurchase>() is { } offer) offer.Power_Id = id;
+        if (StackManager.instance.SpawnUIScreen(nameof(PowerPurchase)) is { } window && window.Get<PowerPurchase>() is { } offer) offer.Power_Id = id;
     }
 
     protected override void OnStart()
@@ -40,16 +40,16 @@ public sealed class PowerPurchase : Component, IWindow
         isOver = true;
         var profile = UserProfile.instance;
         // Coins and powers change in one frame, so they are on disk together.
-        if (!UserProfile.DeductCurrency(Price, false, true))
+        if (!UserProfile.DeductCurrency(Price, enableLoading: true))
         {
             var id = Power_Id;
             ShopScreen.OpenForPower(id, Open);
             return;
         }
 
-        profile.SetPowerCount(Power_Id, profile.GetPowerCount(Power_Id) + PowerCountToAdd, false);
+        profile.SetPowerCount(Power_Id, profile.GetPowerCount(Power_Id) + PowerCountToAdd);
         profile.UpdateLevelField(Field.TotalCoinsSpend, Price);
-        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.setGamePowerTextCount(Power_Id, true, false);
+        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.setGamePowerTextCount(Power_Id, isfromPurchse: true);
         if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree) boosts.GetPowerData();
         CallLater(nameof(OnClose), CloseDelay);
     }

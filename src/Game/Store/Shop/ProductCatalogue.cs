@@ -11,7 +11,8 @@ internal static class ProductCatalogue
     internal static List<SkuData> Read()
     {
         List<SkuData> products = [];
-        foreach (var entry in XMLParser.ParseXML("DataFiles/InAppData", XMLParser.FileLocation.ApplicationResource, false, false, "None")?.Descendants("skudetail") ?? [])
+        var file = XMLParser.ParseXML("DataFiles/InAppData", XMLParser.FileLocation.ApplicationResource, isEncrypted: false, FromDirectory: false, "None");
+        foreach (var entry in file?.Descendants("skudetail") ?? [])
         {
             var product = Read(entry);
             if (products.Exists(one => one.sku == product.sku)) Log.Error($"The catalogue has {product.sku} twice");

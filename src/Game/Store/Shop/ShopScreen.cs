@@ -167,7 +167,7 @@ public class ShopScreen : SellingScreen, IWindow
         else this.Buy(button);
     }
 
-    public void OpenAdRemoval() => StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup), false);
+    public void OpenAdRemoval() => StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup));
 
     /// <summary>Every open screen hears it.</summary>
     public override void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
@@ -229,7 +229,7 @@ internal static class ClipCoins
     /// <param name="isDone">The thanks take its place.</param>
     internal static void Pay(int coins, SceneObject window, bool isDone)
     {
-        UserProfile.AddCurrency(coins, false, UserProfile.FreeGoldType, null);
+        UserProfile.AddCurrency(coins, goldType: UserProfile.FreeGoldType);
         GameCurrency.OnTheWay = coins;
         StackManager.instance.StartRoutine(Thank(window, isDone));
     }

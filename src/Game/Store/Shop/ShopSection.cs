@@ -19,10 +19,10 @@ public sealed class ShopSection : DeveloperSection
         yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerWithoutWay));
         yield return new DeveloperLine("The starter pack", "open", () => StartupOfferController.Instance.ShowStartupOffer(ScreenNames.ShopScreen));
         yield return new DeveloperLine("A product that the store does not have", "buy", () => Purchases.PurchaseProduct("com.talmesh.pelloria.nothing"));
-        yield return new DeveloperLine("Its consolation", "open", () => StackManager.instance.SpawnUIScreen(nameof(InAppFailVideo), false));
+        yield return new DeveloperLine("Its consolation", "open", () => StackManager.instance.SpawnUIScreen(nameof(InAppFailVideo)));
         yield return new DeveloperLine("A letter about a purchase", "open", () =>
         {
-            if (StackManager.instance.SpawnUIScreen(nameof(IAPSupportScreen), false) is { } window && window.Get<IAPSupportScreen>() is { } letter) letter.skuData = Purchases.LastProduct ?? Purchases.InAppData[^2];
+            if (StackManager.instance.SpawnUIScreen(nameof(IAPSupportScreen)) is { } window && window.Get<IAPSupportScreen>() is { } letter) letter.skuData = Purchases.LastProduct ?? Purchases.InAppData[^2];
         });
         foreach (var product in Purchases.InAppData)
             yield return new DeveloperLine($"   {product.inappdescription}, {product.price}", "buy", () => Purchases.PurchaseProduct(product.sku));

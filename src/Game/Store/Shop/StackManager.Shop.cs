@@ -11,7 +11,7 @@ public partial class StackManager
     public void OpenShopScreen(string lastscreen)
     {
         ShopScreen.lastScreen = lastscreen;
-        var shop = SpawnUIScreen(OfferController.Instance.isOfferAvailable ? "ShopScreen_4" : "ShopScreen_0", false, 0);
+        var shop = SpawnUIScreen(OfferController.Instance.isOfferAvailable ? "ShopScreen_4" : "ShopScreen_0");
         if (shop == null) return;
         shop.Name = ScreenNames.ShopScreen;
         shop.AnchoredPosition3 = new Vector3(0, 0, -1500);
@@ -34,7 +34,7 @@ public partial class StackManager
     /// <param name="product">None for a clip.</param>
     public void ThankFor(string product)
     {
-        var window = SpawnUIScreen(ScreenNames.PurchaseSuccess, false, 0);
+        var window = SpawnUIScreen(ScreenNames.PurchaseSuccess);
         if (window == null) return;
         window.GetOrAdd<PurchaseSuccess>().ProductId = product;
         window.AnchoredPosition3 = new Vector3(0, 0, -3000);

@@ -14,7 +14,7 @@ public sealed partial class AwsPhp
     /// <summary>Attributes whose names mean something else in a condition.</summary>
     private static readonly string[] ReservedNames = ["Rank", "Value", "Name", "Status"];
 
-    public async Task<Row?> Load(string table, Row key) => (await Query(table, null, key, null, 0).ConfigureAwait(false)).Rows.FirstOrDefault();
+    public async Task<Row?> Load(string table, Row key) => (await Query(table, index: null, key, from: null, 0).ConfigureAwait(false)).Rows.FirstOrDefault();
 
     public Task Save(string table, Row row, Must must = Must.Nothing)
     {

@@ -127,7 +127,7 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void Chosen_boosts_go_into_the_level_with_their_records()
     {
         OpenMap(12);
-        UserProfile.instance.SetPowerCount(8, 2, false);
+        UserProfile.instance.SetPowerCount(8, 2);
         OpenLevelWindow();
         Tap("power-8");
         Stage.Run(1);

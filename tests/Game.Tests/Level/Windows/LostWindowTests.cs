@@ -53,7 +53,7 @@ public sealed class LostWindowTests : WindowPlayTest
         const string last = "<BlockTag>46,46,46,46</BlockTag></Block>";
         OpenMap(12);
         StartLevel(Board.Replace(last, last + "<movingObjBottomExitCol>1</movingObjBottomExitCol><Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>"));
-        Play.StartRoutine(Play.afterMove(true, true));
+        Play.StartRoutine(Play.afterMove(countMove: true));
         Until(() => Top == "LevelFail");
         Stage.Run(1);
         Assert.Contains(Window.GetAllBelow<TextView>(), text => text.Text == "A monster got away!");
@@ -157,7 +157,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
 
         // Over another window, too; giving up then leaves nothing behind.
-        StackManager.instance.SpawnUIScreen("Settings", false);
+        StackManager.instance.SpawnUIScreen("Settings");
         Stage.Run(1);
         Assert.False(GamePlayUI.MayClose());
         Stage.Run(1);

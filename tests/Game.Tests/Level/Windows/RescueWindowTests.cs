@@ -55,7 +55,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         }
 
         Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ShopScreen.lastScreen));
-        UserProfile.AddCurrency(5, false, null, null);
+        UserProfile.AddCurrency(5);
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
         Stage.Run(2);

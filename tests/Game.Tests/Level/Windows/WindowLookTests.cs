@@ -107,7 +107,7 @@ public sealed class WindowLookTests : WindowPlayTest
     public void Friends_are_asked_for_lives_after_a_login()
     {
         OpenMap(1);
-        StackManager.instance.SpawnUIScreen("FullLifeScreen", false);
+        StackManager.instance.SpawnUIScreen("FullLifeScreen");
         Stage.Run(1);
         Tap("btn-ask");
         Stage.Run(2);

@@ -69,8 +69,8 @@ public abstract class WindowPlayTest : StageTest
 
         UserProfile.SetLastUnlokedLevel(level);
         UserProfile.SetCurrentLevel(level);
-        UserProfile.AddCurrency(coins - UserProfile.CurrencyBalance, false, null, null);
-        foreach (var power in Enumerable.Range(7, 4)) UserProfile.instance.SetPowerCount(power, 0, false);
+        UserProfile.AddCurrency(coins - UserProfile.CurrencyBalance);
+        foreach (var power in Enumerable.Range(7, 4)) UserProfile.instance.SetPowerCount(power, 0);
         while (Lives.livesCount > lives) Lives.ReduceLife(1);
         Perhaps(() => Top is not ("" or "EpisodeScreen"), 3);
         if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);

@@ -50,7 +50,7 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel(Board.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
         Stage.Random = new Random(1);
         Play.gameComplete = true;
-        Play.StartRoutine(Play.afterMove(true, true));
+        Play.StartRoutine(Play.afterMove(countMove: true));
         end();
         StartAgain();
         var record = UserProfile.instance.GetLevelData(12, "")!;

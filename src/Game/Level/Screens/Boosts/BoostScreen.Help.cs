@@ -63,7 +63,7 @@ public partial class BoostScreen
         InputController.instance.EnableInput();
         if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
         Settings.SetInt(StarTournamentController.HelpKey, 1);
-        var help = StackManager.instance.SpawnUIScreen("StarTournament_Help", false);
+        var help = StackManager.instance.SpawnUIScreen("StarTournament_Help");
         if (help == null || help.Get<StarTournament_Help>() is not { } component) return;
         component.thisLevelData = record;
         if (Object.Find("SafeArea/BoostScreen-Content/MainContent/Stars-Content") is not { } stars) return;

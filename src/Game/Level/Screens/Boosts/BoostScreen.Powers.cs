@@ -122,7 +122,7 @@ public partial class BoostScreen
     private void Buy(PowerDetails power)
     {
         var price = PriceOf(power.power_id);
-        if (!UserProfile.DeductCurrency(price, false, true))
+        if (!UserProfile.DeductCurrency(price, enableLoading: true))
         {
             StackManager.instance.OpenShopScreen(ScreenNames.BoostScreen + power.power_id.ToString(CultureInfo.InvariantCulture));
             return;
@@ -145,7 +145,7 @@ public partial class BoostScreen
         power.isFromDirectPurchase = false;
         // No kind of gold: the player has neither won nor bought these coins, and has not spent them after all.
         UserProfile.SetSpentGold(UserProfile.GetSpentGold() - PriceOf(power.power_id), false);
-        UserProfile.AddCurrency(PriceOf(power.power_id), false, null, null);
+        UserProfile.AddCurrency(PriceOf(power.power_id));
         AddToStock(power.power_id, -1);
         purchasedPowers.Remove(power.power_id);
         Choose(power, false);
@@ -158,7 +158,7 @@ public partial class BoostScreen
     }
 
     private static void AddToStock(int power, int count) =>
-        UserProfile.instance.SetPowerCount(power, UserProfile.instance.GetPowerCount(power) + count, false);
+        UserProfile.instance.SetPowerCount(power, UserProfile.instance.GetPowerCount(power) + count);
 
     private void PlayTap(bool isChosen)
     {

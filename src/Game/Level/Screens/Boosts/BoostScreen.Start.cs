@@ -44,7 +44,7 @@ public partial class BoostScreen
     public static void OpenLevel(int level, IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
     {
         // The very first level is shown without a tip, which would need its time.
-        StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
+        StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, doRequireLoading: true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
         if (AdMobController_Banner.Instance.isBannerDownloaded)
             OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.IsWide);
         Settings.SetInt(GameStart.PlayedKey, 2);

@@ -67,11 +67,11 @@ public partial class BoostScreen
         if (!IsOwnClip) return;
         isVideoAwaited = false;
         Settings.SetInt(OwedKey, 1);
-        UserProfile.instance.UpdateFreePowersInLevel(1, false);
+        UserProfile.instance.UpdateFreePowersInLevel(1, ignoreCondition: false);
         DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
         InputController.instance.DisableInputForDelay(AskTime);
         // It names the boost, grants it and starts the level when it closes.
-        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? StackManager.instance.SpawnUIScreen(nameof(BoostVideoReward), false) : null;
+        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? StackManager.instance.SpawnUIScreen(nameof(BoostVideoReward)) : null;
         if (window != null && window.Get<BoostVideoReward>() is { } reward) reward.SetVariables(Object, isBossLevel);
         else SetPowers();
     }

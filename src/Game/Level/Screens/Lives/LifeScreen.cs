@@ -123,7 +123,7 @@ public sealed class LifeScreen : Component, INavigationController
             return;
         }
 
-        if (!UserProfile.DeductCurrency(LifeRefillCoinValue, false, true))
+        if (!UserProfile.DeductCurrency(LifeRefillCoinValue, enableLoading: true))
         {
             OfferCoins();
             return;

@@ -99,7 +99,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
         // The cloud has rows for the levels of the road alone.
         if (!Constants.AWSSync || !Internet.IsReachable || EpisodeScreenManager.instance == null || UserProfile.RunningEvent.Length > 0) return;
         DataBaseManager.instance.UpdateUserLevelData(data);
-        if (UserProfile.GetTotalInAppCount() > 0) DataBaseManager.instance.UpdateUserProfileData(false, null, false);
+        if (UserProfile.GetTotalInAppCount() > 0) DataBaseManager.instance.UpdateUserProfileData();
     }
 
     // ---- Buttons ----

@@ -21,7 +21,7 @@ public sealed partial class RescueScreen
         if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue))
         {
             MakeRoom();
-            StackManager.instance.SpawnUIScreen("CommonPopup_rescue", false);
+            StackManager.instance.SpawnUIScreen("CommonPopup_rescue");
             return;
         }
 
@@ -40,7 +40,7 @@ public sealed partial class RescueScreen
         DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
         UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.FreeRescue, 1);
         Analytics.Instance.Log_WatchVideoLocations(PlaceName);
-        Screen.GoOnAfterRescue(true, false, Object);
+        Screen.GoOnAfterRescue(isFromVideo: true, isFromSpin: false, Object);
     }
 
     /// <summary>The offer stays with its other choices.</summary>
@@ -55,14 +55,14 @@ public sealed partial class RescueScreen
     {
         if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
         MakeRoom();
-        StackManager.instance.SpawnUIScreen("SpinScreen", false);
+        StackManager.instance.SpawnUIScreen("SpinScreen");
     }
 
     public void OnSpinHelpButtonClick()
     {
         if (!InputController.canInput) return;
         InputController.instance.DisableInputForDelay(ShortPause);
-        StackManager.instance.SpawnUIScreen("Spin_Help", false);
+        StackManager.instance.SpawnUIScreen("Spin_Help");
     }
 
     /// <summary>After a free turn the next one costs coins until the time is over.</summary>

@@ -36,7 +36,7 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>An offer that was taken is settled by then.</summary>
     void IWindow.OnClosed()
     {
-        if (!isMinimizaPressed && GamePlayUI.instance != null) Screen.OnGameRescueFinished(false, false, false);
+        if (!isMinimizaPressed && GamePlayUI.instance != null) Screen.OnGameRescueFinished(rescueStatus: false, HasWatchedVideoAd: false, isFromSpin: false);
     }
 
     protected override void OnEnable()
@@ -124,7 +124,7 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>The coins go in the frame that gives the moves.</summary>
     public void RescueComplete()
     {
-        if (!UserProfile.DeductCurrency(coinsToRescue, false, true))
+        if (!UserProfile.DeductCurrency(coinsToRescue, enableLoading: true))
         {
             IsBeingSettled = false;
             return;
@@ -136,7 +136,7 @@ public sealed partial class RescueScreen : Component, IWindow
         Settings.CountUp(countKey);
         if (Settings.GetInt(countKey) > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
         GameProcess.instance!.isRescueUsed = true;
-        Screen.GoOnAfterRescue(false, false, Object);
+        Screen.GoOnAfterRescue(isFromVideo: false, isFromSpin: false, Object);
     }
 
     // ---- Giving up ----
@@ -182,7 +182,7 @@ public sealed partial class RescueScreen : Component, IWindow
     {
         Object.Name = nameof(RescueMinimize);
         StackManager.instance.Close(Object);
-        StackManager.instance.SpawnUIScreen(nameof(RescueMinimize), false);
+        StackManager.instance.SpawnUIScreen(nameof(RescueMinimize));
     }
 
     // ---- Making room for another window ----

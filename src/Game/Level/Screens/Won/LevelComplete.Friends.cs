@@ -32,7 +32,7 @@ public sealed partial class LevelComplete
             Settings.SetInt(LeadKey, 0);
             if (!friends.Exists(one => one.LastUnlockedLevel == level)) return;
             Settings.SetInt(BragLevelKey, level);
-            var window = StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends", false);
+            var window = StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends");
             if (window != null && window.Get<FacebookAheadFriend>() is { } ahead) ahead.SetAhedadFriendData(level, false);
             return;
         }

@@ -23,7 +23,7 @@ public sealed partial class LevelComplete
     public void OtherPopUpCode()
     {
         if (IsLeaving || !IsLoginDue || GamePlayUI.IsMapSpecial || EpisodeScreenManager.instance == null || StackManager.instance.PeekScreen() != Object) return;
-        StackManager.instance.SpawnUIScreen("FacebookLogin_LevelCompleted", false);
+        StackManager.instance.SpawnUIScreen("FacebookLogin_LevelCompleted");
         InputController.instance.DisableInputForDelay(AfterPrompt);
     }
 

@@ -134,9 +134,9 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         SuccessfullyAdDisplay();
     }
 
-    public void StaticVideoAdsSucessfully() => ResultFromIronSourceController(true, true);
+    public void StaticVideoAdsSucessfully() => ResultFromIronSourceController(result: true, isIronsource: true);
 
-    public void StaticVideoAdsFailed() => ResultFromIronSourceController(false, true);
+    public void StaticVideoAdsFailed() => ResultFromIronSourceController(result: false, isIronsource: true);
 
     public void CheckSuccessfullyVideoCompleted()
     {

@@ -219,6 +219,6 @@ public sealed class StaticBannerAdsController : Component
         if (!InputController.canInput) return;
         InputController.instance.DisableInputForDelay(ShutTime);
         GameUIController.instance.OnButtonTap(btn, GameUIController.ButtonTypes.green_button_type_2, true);
-        if (StackManager.instance.PeekScreenName() != nameof(RemoveAdsInfoPopup)) StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup), false);
+        if (StackManager.instance.PeekScreenName() != nameof(RemoveAdsInfoPopup)) StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup));
     }
 }

@@ -18,7 +18,7 @@ public sealed class MoreGamesSettings : Component
 
     public void OpenClickedBannerURL()
     {
-        if (currentSelectedData == null || StackManager.instance.SpawnUIScreen(nameof(RedirectionWarningScreen), false) is not { } window || window == null) return;
+        if (currentSelectedData == null || StackManager.instance.SpawnUIScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null) return;
         var question = window.Require<RedirectionWarningScreen>();
         (question.ImgToSet, question.URLToRedirect) = (currentSelectedData.Banner, currentSelectedData.googleUrl);
     }
@@ -28,5 +28,5 @@ public sealed class MoreGamesSettings : Component
         if (GameTaps.Accept(Shut)) CallLater(nameof(OnMoreGames), Constants.MethodInvokeDelay);
     }
 
-    public void OnMoreGames() => StackManager.instance.SpawnUIScreen(SpotAdController.instance.CatalogueName, false);
+    public void OnMoreGames() => StackManager.instance.SpawnUIScreen(SpotAdController.instance.CatalogueName);
 }
