@@ -72,7 +72,7 @@ public sealed class EditionTests : WindowPlayTest
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {
-        var (toast, time) = NotificationHelper_WSA.Instance.SetNotification("Lives", "5 < 6 & \"full\"", "lives=5", "heart.png", 90);
+        var toast = NotificationHelper_WSA.Instance.SetNotification("Lives", "5 < 6 & \"full\"", "lives=5", "heart.png", 90, out var time);
         Assert.Equal("""<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
             toast.ToString(System.Xml.Linq.SaveOptions.DisableFormatting));
         Assert.Equal(90, (time - Clock.Local).TotalMinutes);

@@ -24,11 +24,15 @@ public sealed class NotificationHelper_WSA : Singleton<NotificationHelper_WSA>
     /// <param name="intentData">The game gets it back if the player taps the notice.</param>
     /// <param name="imageName">One of the pictures that come with that edition.</param>
     /// <param name="minutesToAdd">From now until it is shown.</param>
-    public (XElement Toast, DateTime FireTime) SetNotification(string title, string text, string intentData, string imageName, int minutesToAdd) =>
-        (new XElement("toast", new XAttribute("launch", intentData),
+    /// <param name="fireTime">When that is.</param>
+    public XElement SetNotification(string title, string text, string intentData, string imageName, int minutesToAdd, out DateTime fireTime)
+    {
+        fireTime = Clock.Local.AddMinutes(minutesToAdd);
+        return new XElement("toast", new XAttribute("launch", intentData),
             new XElement("visual",
                 new XElement("binding", new XAttribute("template", "ToastGeneric"),
                     new XElement("text", title),
                     new XElement("text", text),
-                    new XElement("image", new XAttribute("placement", "hero"), new XAttribute("src", Pictures + imageName))))), Clock.Local.AddMinutes(minutesToAdd));
+                    new XElement("image", new XAttribute("placement", "hero"), new XAttribute("src", Pictures + imageName)))));
+    }
 }
