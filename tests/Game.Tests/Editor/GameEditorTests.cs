@@ -294,6 +294,7 @@ public sealed class GameEditorTests : EditorTest
     [Theory]
     [InlineData("1,2,3,4,5", "3,3,3,2,2", true)]
     [InlineData("1,2,3,4,5,6,7", "1,1,1,1,1,1,1", false)]
+    [InlineData("1/2", "5/5", true)]
     [InlineData("1,2,3", "5,5", false)]
     [InlineData("1,x", "5,5", false)]
     public void A_ring_keeps_what_was_typed_for_its_bombs(string colours, string counts, bool isKept)
@@ -305,21 +306,24 @@ public sealed class GameEditorTests : EditorTest
         foreach (var list in (List<string>[])[editor.ringggX, editor.ringggY, editor.ringggRow, editor.ringggCol]) list[0] = "1";
         (editor.ringggCandyId[0], editor.ringggCandyCount[0]) = (colours, counts);
         var level = Saved();
-        Assert.Equal(isKept ? (colours, counts) : ("1", "1"), (Value(level, "RingColourId"), Value(level, "RingColourCount")));
+        Assert.Equal(isKept ? (colours.Replace('/', ','), counts.Replace('/', ',')) : ("1", "1"), (Value(level, "RingColourId"), Value(level, "RingColourCount")));
     }
 
     [Fact]
     public void Numbers_are_saved_as_the_game_reads_them()
     {
         var editor = Open("1");
+        editor.targetScore = "10,000";
+        Assert.Equal("10000", Value(Saved(), "TargetScore"));
         (editor.star1, editor.star2, editor.star3) = ("10,000", "20.000", "30 000");
         editor.ingredient = editor.boss2 = true;
         (editor.ingredientEntryCol, editor.ingredientExitCol, editor.bossAttackInterval2) = ("0/3", "1/2", "4/6");
         editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Counters}";
-        editor.counterObjCount = "5/3";
+        editor.CandyContainer.Require("Candy_0_1").Tag = $"{LevelId.RocketBoxes}";
+        editor.counterObjCount = editor.rocketAdjecentCount = "5/3";
         var level = Saved();
-        Assert.Equal(["10000,20000,30000", "0,3", "1,2", "4,6", "5,3"],
-            ((string[])["Star", "IngredientEntryCol", "IngredientExitCol", "BossAttackInterval2", "counterObj"]).Select(element => Value(level, element)));
+        Assert.Equal(["10000,20000,30000", "0,3", "1,2", "4,6", "5,3", "5,3"],
+            ((string[])["Star", "IngredientEntryCol", "IngredientExitCol", "BossAttackInterval2", "counterObj", "rocketAdjecentCount"]).Select(element => Value(level, element)));
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
     }

@@ -34,7 +34,8 @@ internal sealed partial class DocumentWriter
         (EditorLevel level) => ref level.ingredientEntryCol, (EditorLevel level) => ref level.ingredientExitCol, (EditorLevel level) => ref level.CandybagEntryCol,
         (EditorLevel level) => ref level.diamondExitCol, (EditorLevel level) => ref level.bossAttackInterval1, (EditorLevel level) => ref level.bossAttackInterval2,
         (EditorLevel level) => ref level.onBoardPowers, (EditorLevel level) => ref level.onBoardPowersGP, (EditorLevel level) => ref level.onBoardPowersGift,
-        (EditorLevel level) => ref level.colorGeneratorCount, .. Counts.Select(count => count.Text), .. IceBagColumns.All.Select(columns => columns.Columns),
+        (EditorLevel level) => ref level.colorGeneratorCount, (EditorLevel level) => ref level.rocketAdjecentCount,
+        .. Counts.Select(count => count.Text), .. IceBagColumns.All.Select(columns => columns.Columns),
     ];
 
     private void WriteObjectives()
@@ -46,7 +47,7 @@ internal sealed partial class DocumentWriter
         if (level.score) Usual(ref level.targetScore, "1000");
         bool[] all = [level.score, level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss1, level.bears, level.boss2];
         Set("Objectives", string.Join(',', all.Select(Text)));
-        if (level.score) Add("TargetScore", level.targetScore);
+        if (level.score) Add("TargetScore", Score(ref level.targetScore, "1000"));
         if (!has[LevelId.RocketBoxes]) return;
         Add("rocketAdjecentCount", level.rocketAdjecentCount.Length > 0 ? level.rocketAdjecentCount : "1");
         Add("rocketDirection", string.Join(',', level.RocketDirections(things)));

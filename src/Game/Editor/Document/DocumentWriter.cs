@@ -116,15 +116,11 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         Add(level.moves ? "NoOfMoves" : "TotalTime", Usual(ref level.moveORtime, "25"));
     }
 
-    private void WriteStars()
-    {
-        foreach (var (star, usual) in (ReadOnlySpan<(TextOf, string)>)[((EditorLevel level) => ref level.star1, "1000"), ((EditorLevel level) => ref level.star2, "2000"), ((EditorLevel level) => ref level.star3, "3000")])
-            star(level) = HoldsNumber(star(level)) ? Digits(star(level)) : usual;
-        Set("Star", $"{level.star1},{level.star2},{level.star3}");
-    }
+    private void WriteStars() =>
+        Set("Star", $"{Score(ref level.star1, "1000")},{Score(ref level.star2, "2000")},{Score(ref level.star3, "3000")}");
 
     /// <summary>The game shows "10,000", and so it is typed. In a document the comma would begin the next number.</summary>
-    private static string Digits(string score) => string.Concat(score.Where(char.IsAsciiDigit));
+    private static string Score(ref string text, string usual) => text = HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
 
     // ---- Objects of several cells ----
 

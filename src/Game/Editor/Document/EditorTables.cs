@@ -42,6 +42,7 @@ internal sealed partial record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<Ed
     internal string Write(EditorLevel level, SlotList list, int slot)
     {
         var text = list.Of(level) is var texts && slot < texts.Count ? texts[slot] : list.Pad;
+        if (list.Between == ';') text = text.Replace('/', ',');
         // Beside the number of a shape the width may be left at 0.
         return list.IsSize && text != "0" && IsShape!(level)[slot] ? ShapeMark + text : text;
     }

@@ -106,6 +106,7 @@ public sealed partial class GameEditor
     /// <summary>Each bomb of a ring has a colour and a count. Some places may stay free, but not all.</summary>
     private static void CheckRing(List<string>[] lists, int slot, int few, int many)
     {
+        foreach (var texts in lists[4..]) texts[slot] = texts[slot].Replace('/', ',');
         var most = lists[2][slot] == "1" ? few : many;
         var (colours, counts) = (lists[4][slot].Split(','), lists[5][slot].Split(','));
         var isGood = colours.Length == counts.Length && colours.Length <= most && Array.TrueForAll([.. colours, .. counts], part => part.TryParseInt(-1) >= 0);
