@@ -110,5 +110,7 @@ public sealed class StartTests : WindowPlayTest
 
         Tap("btn-close");
         Until(() => Top == "MainMenu");
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.EpisodeScreen);
     }
 }

@@ -139,7 +139,8 @@ public sealed partial class MainScene : Component, INavigationController
         if (loadingScreen != null) loadingScreen.SetActive(false);
         // The menu leaves by itself, and is not hidden by what opens.
         if (IsOnTop) Stack.PopScreeen();
-        if (UserProfile.LastUnlokedLevel == 1 && Settings.GetInt(intro.FirstPlay) == 0) OpenFirstLevel();
+        // Those who make levels choose one on the map: there may be no first one yet.
+        if (UserProfile.LastUnlokedLevel == 1 && Settings.GetInt(intro.FirstPlay) == 0 && !GameEditor.withCreator) OpenFirstLevel();
         else OpenMap();
         Object.OnWindowDepawned();
     }
