@@ -9,7 +9,7 @@ GameUpdateScreen stretch
   use Interface/Shade
   MainContent center pivot=0.5,0 size=560,400
     Arrow bottom size=84,92 scale=-1,1
-      + ImageView sprite=speech-tail takesTouches=false
+      + ImageView sprite=speech-tail color=#f04a9a takesTouches=false
     use Interface/PlainWindow name=Window height=400 id=txt_updateTitle
       txt-content top size=460,120 pos=0,-150
         + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c

@@ -26,8 +26,8 @@ PowerPurchase_Gameplay stretch
               + TextView fontSize=42 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
           img-offer top size=156,38 pos=0,-4
             + ImageView sprite=ribbon-tag-red takesTouches=false
-            txt_offer stretch margin=10,0,10,4
-              + TextView fontSize=24 smallestSize=17 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
+            txt_offer stretch margin=16,0,16,4
+              + TextView fontSize=24 smallestSize=15 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
   use Interface/Purse topright pos=-120,-50
     # It goes with the window.
     + GroupAlpha

@@ -79,7 +79,9 @@ public sealed class stateStarAnim : Component
     /// <summary>The stars move apart and, the other way, together again, and grow meanwhile.</summary>
     private static void Spread(SceneObject?[] stars, int way, float growth, float delay)
     {
-        Vector3[] ways = [new(-1.2f, 0.9f, 0), new(0.9f, 0.9f, 0), new(0, 1.2f, 0)];
+        // Upright there is less room beside them.
+        var room = MathF.Min(Stage.Current.View.Aspect, 1);
+        Vector3[] ways = [new(-1.2f * room, 0.9f, 0), new(0.9f * room, 0.9f, 0), new(0, 1.2f, 0)];
         for (var star = 0; star < stars.Length; star++)
         {
             stars[star]!.DoMove(ways[star] * way, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
