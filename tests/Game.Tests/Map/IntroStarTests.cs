@@ -15,12 +15,12 @@ public sealed class IntroStarTests : WindowPlayTest
         EpisodeScrollManager.Instance!.SyncMapProgress(true);
         var button = EpisodeScrollManager.Instance.levelContainer!.Require("Level-1").Require<ImageView>();
         var won = button.Sprite;
-        var stars = Templates.Load("starfloat")!.Spawn(GameUIController.instance.UICanvas);
-        for (var star = 1; star <= 3; star++) stars.ShowPart($"star_float{star}", true);
-        EpisodeScreenManager.IntroAnimationRunning = true;
-        map.StartRoutine(nameof(EpisodeScreenManager.StarAnimationForIntroScreen));
+        new MapSection().Lines().First(line => line.Text == "The stars of an introduction").Press!();
+        var stars = stateStarAnim.instance!.Object;
         Stage.Run(1);
         Assert.NotEqual(won, button.Sprite);
+        var edge = Stage.View.HalfHeight * Stage.View.Aspect;
+        for (var star = 1; star <= 3; star++) Assert.InRange(stars.Require($"star_float{star}").Position.X, -edge, edge);
         Stage.Run(6);
         Assert.Equal(won, button.Sprite);
         Assert.False(EpisodeScreenManager.IntroAnimationRunning);
