@@ -434,6 +434,34 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.NotEqual(FacebookManager.instance.MeId, RowOf(id).Text("FB_Id"));
     }
 
+    /// <summary>His account could not be looked up, and he has logged out. Mia comes by e-mail, and nobody has asked whether he is her.</summary>
+    [Fact]
+    public void Whoever_logs_in_by_mail_has_nothing_to_do_with_a_face_before_that_led_nowhere()
+    {
+        var mia = new Player("mia", false);
+        Play("other");
+        Reach(mia, 5, 9);
+        Play(Shared);
+        Sync();
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "look up PL_UserProfile");
+        var window = OpenLogIn();
+        window.Object.Require("Window/input-name").Require<InputField>().Text = "Ben";
+        window.OnGo();
+        Stage.Run(1);
+        Assert.True(FacebookManager.instance.IsChanging);
+        var ben = FacebookManager.instance.MeId;
+        FacebookManager.instance.Logout();
+        LogIn(mia);
+        Assert.Equal(5, State.Level);
+        window = OpenLogIn();
+        window.OnKnown(window.Object.Require($"Window/known/content/{ben}").Require<Button>());
+        if (window.Object != null) window.OnMe();
+        Stage.Run(3);
+        Assert.Equal((1, 2), State);
+        LogIn(mia);
+        Assert.Equal(5, State.Level);
+    }
+
     /// <summary>What they win until then is hers, and stays hers.</summary>
     [Theory]
     [InlineData(true, "look up PL_UserProfile")]

@@ -174,7 +174,10 @@ public sealed partial class DataBaseManager
             logins++;
             UserProfile.UserEmailId = emailId;
             Settings.SetText(MailBeforeKey, emailId);
-            if (takesOver) FacebookManager.instance.ForgetAccount();
+            var social = FacebookManager.instance;
+            if (takesOver) social.ForgetAccount();
+            // Nobody knows yet whose face it is: the account's player has not been asked.
+            else if (social.IsChanging) social.TakeBackLogin();
         }
     }
 
