@@ -158,7 +158,8 @@ public sealed class SharedHistory(int seed) : Devices(seed)
     /// <summary>The face that is logged in stands beside them; without one nobody could say who has played here.</summary>
     private void LoseSettings()
     {
-        if (!FacebookManager.instance.isUserLoggedIn() || FacebookManager.instance.IsChanging) return;
+        var social = FacebookManager.instance;
+        if (Online.Current.Services.Friends.Me?.Id != social.MeId || social.IsChanging) return;
         Told.Add("the settings are lost");
         var player = Present;
         Close();
