@@ -73,4 +73,20 @@ public sealed class FlickeringNetworkTests : Level.Windows.WindowPlayTest
         Assert.Equal((good.Packs, good.Announcements, ""), (bad.Packs, bad.Announcements, bad.Missing));
         Assert.InRange(bad.Slowest, 0, LevelPause);
     }
+
+    /// <summary>Levels come in pages. One that is lost must not cost the others.</summary>
+    [Fact]
+    public void Far_players_are_synchronised_as_well()
+    {
+        Player = "far";
+        OpenMap(1500);
+        DataBaseManager.instance.UploadUserLevelData([.. Enumerable.Range(1, 1500)], UserProfile.LevelDetails);
+        Stage.Run(5);
+        StartAgain(() =>
+        {
+            Online.Switches.PageSize = 100;
+            Loss.Begin();
+        });
+        Until(() => DataBaseManager.instance.isSyncBefore, 60);
+    }
 }

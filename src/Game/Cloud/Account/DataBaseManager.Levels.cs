@@ -30,7 +30,7 @@ public sealed partial class DataBaseManager
         }
 
         var player = UserProfile.uniqueId;
-        FetchLevels(uniqueId, 0, levels =>
+        FetchLevels(uniqueId, levels =>
         {
             if (player != UserProfile.uniqueId) return;
             lstUserServerLevelsData = levels;
@@ -38,33 +38,29 @@ public sealed partial class DataBaseManager
         });
     }
 
-    /// <summary>All levels of a row. A reading that breaks off begins anew, without what it had brought.</summary>
-    private void FetchLevels(string id, int repeats, Action<List<LevelData>> done)
+    /// <summary>All levels of a row. Far players have many pages, so only the one that does not come is asked for again.</summary>
+    private void FetchLevels(string id, Action<List<LevelData>> done)
     {
         List<LevelData> levels = [];
-        FetchPage(null);
+        FetchPage(null, 0);
 
-        void FetchPage(Row? from) => Online.Ask("load levels", async services =>
+        void FetchPage(Row? from, int repeats) => Online.Ask("load levels", async services =>
         {
             var page = await services.Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from).ConfigureAwait(false);
-            levels.AddRange(page.Rows.Select(ReadLevel));
-            return (page.Next, true);
+            return (Levels: page.Rows.Select(ReadLevel).ToArray(), page.Next);
         }, answer =>
         {
             if (this == null) return;
             if (!answer.IsDone)
             {
-                if (repeats < MostRepeats && Internet.IsReachable) FetchLevels(id, repeats + 1, done);
+                if (repeats < MostRepeats && Internet.IsReachable) FetchPage(from, repeats + 1);
                 else DisableCommonSync(LoginWait, false);
+                return;
             }
-            else if (answer.Value.Next is { } next)
-            {
-                FetchPage(next);
-            }
-            else
-            {
-                done(levels);
-            }
+
+            levels.AddRange(answer.Value.Levels);
+            if (answer.Value.Next is { } next) FetchPage(next, 0);
+            else done(levels);
         });
     }
 
@@ -83,7 +79,7 @@ public sealed partial class DataBaseManager
         Online.Ask("bring places along", services => BringPlaces(services.Tables, ended, player), answer =>
         {
             if (this == null || player != UserProfile.uniqueId) return;
-            if (answer.IsDone) FetchLevels(ended, 0, BringLevels);
+            if (answer.IsDone) FetchLevels(ended, BringLevels);
             else DisableCommonSync(LoginWait, false);
         });
 
