@@ -52,6 +52,12 @@ public sealed class TableContractTests
         await Ends(Outcome.Refused, () => store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Raise("Missing")]));
         var row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
         Assert.Equal((6, 1, "Mo"), (row.Number("Gold"), row.Number("Blast_Tournament"), row.Text("UserName")));
+
+        // The makers may have written a counter as a text.
+        await store.Tables.Update(Profiles, KeyOf(store), [Change.Set("Gold", "6")]);
+        await store.Tables.Update(Profiles, KeyOf(store), [Change.Raise("Gold"), Change.Add("Blast_Tournament")]);
+        row = (await store.Tables.Load(Profiles, KeyOf(store)))!;
+        Assert.Equal((7, 2), (row.Number("Gold"), row.Number("Blast_Tournament")));
     }
 
     [Theory, Stores]

@@ -142,6 +142,13 @@ public sealed partial class DataBaseManager
     {
         var one = Records.FromRow<T>(row);
         if (events.Exists(known => known.Id == one.Id)) return;
+        // Whoever begins an event keeps its rewards as they are then. A row without any is none.
+        if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardRow.IsWhole))
+        {
+            Log.Warn($"{typeof(T).Name} {one.Id} does not begin until its rewards can be read: \"{rewards}\"");
+            return;
+        }
+
         excluded = one.GoogleExcludeVersions;
         events.Add(one);
     }

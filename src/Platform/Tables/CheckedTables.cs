@@ -61,7 +61,24 @@ public sealed class CheckedTables(ITables inner) : ITables
         }
 
         foreach (var test in only) CheckName(table, test.Name);
-        return inner.Update(table, key, changes, only);
+        return Write(table, key, changes, only);
+    }
+
+    private async Task Write(string table, Row key, Change[] changes, Test[] only)
+    {
+        try
+        {
+            await inner.Update(table, key, changes, only).ConfigureAwait(false);
+        }
+        catch (NotDoneException e) when (e.Outcome == Outcome.Refused)
+        {
+            // Nothing can be added to a text. Whoever made the row may have written its counters so.
+            var row = await inner.Load(table, key).ConfigureAwait(false) ?? [];
+            var counters = row.Where(one => !one.Value.IsNumber && Array.Exists(changes, change => change.Kind != ChangeKind.Set && change.Name == one.Key)).ToArray();
+            if (counters.Length == 0) throw;
+            await inner.Update(table, key, [.. counters.Select(one => Change.Set(one.Key, row.Number(one.Key)))], [.. counters.Select(one => new Test(one.Key, Sign.Is, one.Value))]).ConfigureAwait(false);
+            await inner.Update(table, key, changes, only).ConfigureAwait(false);
+        }
     }
 
     public Task Delete(string table, Row key)

@@ -178,6 +178,21 @@ public sealed class EventCheckTests : CloudTest
         Assert.True(TournamentManager.Instance.isLevelTournamentRunning() && LeagueManager.Instance.DoEntryCountStarted);
     }
 
+    /// <summary>Whoever had begun it would get nothing, also after the row was mended.</summary>
+    [Theory]
+    [InlineData("Coins_25")]
+    [InlineData("Rainbow_1,Coin_2S")]
+    public void An_event_begins_when_its_rewards_can_be_read(string typed)
+    {
+        Start();
+        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = typed });
+        Check();
+        Assert.False(TournamentManager.Instance.isLevelTournamentRunning());
+        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = "Coin_25" });
+        Check();
+        Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournamentDetails.rewards.Single().Value);
+    }
+
     [Fact]
     public void Gifts_that_last_for_weeks_come_once()
     {
