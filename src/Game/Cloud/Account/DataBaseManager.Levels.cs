@@ -42,9 +42,9 @@ public sealed partial class DataBaseManager
     private void FetchLevels(string id, Action<List<LevelData>> done)
     {
         List<LevelData> levels = [];
-        FetchPage(null, 0);
+        FetchPage(null);
 
-        void FetchPage(Row? from, int repeats) => Online.Ask("load levels", async services =>
+        void FetchPage(Row? from, int repeats = 0) => Online.Ask("load levels", async services =>
         {
             var page = await services.Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from).ConfigureAwait(false);
             return (Levels: page.Rows.Select(ReadLevel).ToArray(), page.Next);
@@ -59,7 +59,7 @@ public sealed partial class DataBaseManager
             }
 
             levels.AddRange(answer.Value.Levels);
-            if (answer.Value.Next is { } next) FetchPage(next, 0);
+            if (answer.Value.Next is { } next) FetchPage(next);
             else done(levels);
         });
     }
