@@ -38,8 +38,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     ];
 
     /// <summary>The first three powers, each under its right label.</summary>
-    private static readonly (int Id, string Label)[] FirstPowers =
-        [(PowerIds.Bomb, "Plus One Power"), (PowerIds.Hammer, "Hammer Power"), (PowerIds.Swap, "Swap Power")];
+    private static readonly Power[] FirstPowers = Power.All[..3];
 
     /// <summary>Flags of what has been done, with the values that say so.</summary>
     private readonly List<(string Flag, int Done)> finished = [];
@@ -66,7 +65,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
         if (IsDue(CookieKidFlag))
         {
-            AddPower(user, PowerIds.CookieKid, "Rorevu Zizoz Power");
+            AddPower(user, PowerIds.CookieKid);
             finished.Add((CookieKidFlag, 1));
         }
 
@@ -84,11 +83,11 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     /// <summary>Adds a power with the gift of two.</summary>
     /// <returns>False if the player has that power already.</returns>
-    public static bool AddPower(XDocument user, int id, string label)
+    public static bool AddPower(XDocument user, int id)
     {
         if (Powers(user).Any(power => IdOf(power) == id)) return false;
         user.Root!.Add(new XElement(UserProfile.PowerElement,
-            new XAttribute("id", id), new XAttribute("Desc", label), new XAttribute("value", 2)));
+            new XAttribute("id", id), new XAttribute("Desc", Power.Of(id)!.Label), new XAttribute("value", 2)));
         return true;
     }
 
@@ -125,9 +124,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
         if (Powers(user).Count() > 3) return;
         CorrectFirstPowers();
-        AddPower(user, PowerIds.FillTray, "Fill Tray Power");
-        AddPower(user, PowerIds.Rocket, "Rocket Power");
-        AddPower(user, PowerIds.RocketBox, "Bomb Power");
+        AddPower(user, PowerIds.FillTray);
+        AddPower(user, PowerIds.Rocket);
+        AddPower(user, PowerIds.RocketBox);
     }
 
     /// <summary>Ids 1 to 3 once stood for each other's powers: stocks under an old label move on to the next id.</summary>

@@ -155,10 +155,10 @@ public sealed partial class UserProfile
     // ---- Counters of the newest level ----
 
     /// <summary>Adds the use of a power to its own column, if it has one, and to that of all boosts or of all in the bar.</summary>
-    public void CountUse(int power, int count = 1)
+    public void CountUse(int power)
     {
         if (CountedRecord is not { } record) return;
-        Count(record, Power.Of(power)!, count);
+        Count(record, Power.Of(power)!, 1);
         Keep(record);
     }
 

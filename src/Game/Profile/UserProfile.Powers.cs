@@ -132,7 +132,7 @@ public sealed partial class UserProfile
     {
         if (xdoc_userData?.Root?.Element(PowerElement) is null) return;
         var isAdded = false;
-        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.Rainbow)) isAdded |= DataPatches.AddPower(xdoc_userData, power.Id, power.Label);
+        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.Rainbow)) isAdded |= DataPatches.AddPower(xdoc_userData, power.Id);
         if (isAdded) SaveUserFile();
     }
 

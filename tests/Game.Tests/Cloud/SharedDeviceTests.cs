@@ -155,7 +155,7 @@ public sealed class SharedDeviceTests : DevicesTest
         Assert.False(Blasts.doShowRewardScreen);
         PlayAgain();
         LogIn(Ann);
-        Assert.Equal((LeagueType.Silver, 4.5f, true, 1), (LeagueManager.Instance.CurrentLeagueType, Paying_NonPayingMangaer.instance.HighestPayAmount, Blasts.doShowRewardScreen && Blasts.isRewardpopupViewed, Blasts.UserRank));
+        Assert.Equal((LeagueType.Silver, 4.5f, true, 1), (LeagueManager.Instance.CurrentLeagueType, Paying_NonPayingMangaer.instance.HighestPayAmount, Blasts.doShowRewardScreen, Blasts.UserRank));
         var coins = UserProfile.CurrencyBalance;
         Blasts.CallClaim(null);
         Stage.Run(1);

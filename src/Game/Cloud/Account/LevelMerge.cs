@@ -16,9 +16,6 @@ internal sealed class LevelMerge(IEnumerable<LevelData> local, int lastUnlocked,
     /// <summary>Records that this device is to store.</summary>
     internal List<LevelData> Changed { get; } = [];
 
-    /// <summary>All records, by their numbers.</summary>
-    internal IReadOnlyDictionary<int, LevelData> Records => records;
-
     /// <summary>Levels of which the account knows less.</summary>
     internal IReadOnlyCollection<int> Upload => upload;
 

@@ -31,6 +31,9 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     /// <summary>What the map still has to show.</summary>
     public bool doShowLeaderboardAfterLevelComplete = true, isFirstLevelCompleted, doShowLeaderboardInEpisode;
 
+    /// <summary>The map may show the result once more in this session.</summary>
+    public bool isRewardpopupViewed = true;
+
     /// <summary>The place in the next list is where the player stands from now on: nobody has to see the way there.</summary>
     private bool shouldSaveRank;
 

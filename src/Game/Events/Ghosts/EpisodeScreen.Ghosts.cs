@@ -23,7 +23,8 @@ public partial class EpisodeScreen
     public void OnCandyTournament()
     {
         if (!HasInternet()) return;
-        CandyTournamentController.Instance.doShowLeaderboardInEpisode = false;
-        Open("CandyTournament_leaderboard");
+        var ghosts = CandyTournamentController.Instance;
+        ghosts.doShowLeaderboardInEpisode = false;
+        Open(ghosts.Windows.List);
     }
 }

@@ -136,14 +136,8 @@ public sealed partial class LeagueManager
     {
         if (LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5)
             foreach (var kind in (LeaderBoardTournaments[])[LeaderBoardTournaments.Blast, LeaderBoardTournaments.Star])
-                if (Settings.GetInt(BankKey(kind)) - Settings.GetInt(BankedAtEntryKey) is > 0 and var points) AddPoints(kind, points);
+                if (Settings.GetInt(BankKey(kind)) - Settings.GetInt(BankedAtEntryKey) is > 0 and var points) Of(kind)!.IncreamentTournamentScore(points);
         DeleteBankedScores();
-    }
-
-    internal static void AddPoints(LeaderBoardTournaments kind, int points)
-    {
-        if (kind == LeaderBoardTournaments.Blast) TournamentController.Instance.IncreamentTournamentScore(points);
-        else StarTournamentController.Instance.IncreamentTournamentScore(points);
     }
 
     /// <summary>Lost levels bring nothing here either, but for the place that they have earned.</summary>

@@ -52,7 +52,8 @@ public sealed partial class LeagueManager
     /// <summary>The list opens by itself where that was asked for. Whoever has not been greeted yet is greeted first.</summary>
     public void DisplayWaitingList()
     {
-        if (!doShowLeaderboardScreen || EpisodeScreenManager.instance is not { } map) return;
+        var map = EpisodeScreenManager.instance;
+        if (!doShowLeaderboardScreen || map == null) return;
         if (Running is { doShowStartScreen: true }) map.ShowLeaderbaordTournament_StartScreen();
         else map.ShowTournametLeaderboard_RankingScreen(false);
     }

@@ -41,7 +41,7 @@ public sealed class LeagueSection : DeveloperSection
     private static void Win()
     {
         League.UpdateTournamentEntryScore(Points);
-        LeagueManager.AddPoints(LeagueManager.CurrentTournament, Points);
+        LeagueManager.Running?.IncreamentTournamentScore(Points);
     }
 
     private static void Move(LeagueType league)

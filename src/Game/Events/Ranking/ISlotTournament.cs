@@ -72,6 +72,9 @@ public interface ISlotTournament
     /// <summary>The player has a place already. Its row may know fewer points than were counted here.</summary>
     void NotePlace(int id, int score);
 
+    /// <summary>Adds points that the player has won.</summary>
+    void IncreamentTournamentScore(int score);
+
     /// <summary>Takes over the player's row.</summary>
     void TakePlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy);
 

@@ -94,9 +94,6 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     public void HoldResult() => hasWon = null;
 
-    /// <summary>The map may show the result once more in this session. Lists of the leagues come without it.</summary>
-    public bool isRewardpopupViewed { get; set; } = true;
-
     public abstract ISlotTimer Timer { get; }
 
     // ---- What the kinds do differently ----

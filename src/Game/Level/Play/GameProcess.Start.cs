@@ -16,9 +16,6 @@ public partial class GameProcess
 
     private const int FirstPowerLevel = 10, LateSwapLevel = 18000;
 
-    /// <summary>Powers whose counts stand in the panel.</summary>
-    private static readonly int[] CountedPowers = [1, 2, 3, 4, 5, 6, 11];
-
     private static readonly string[] ScoreLabels =
         ["SafeArea/Level-No-Container/level-name-bg-P/txt-Score", "SafeArea/Level-No-Container/level-name-bg-L/txt-Score"];
 
@@ -29,7 +26,7 @@ public partial class GameProcess
         UserProfile.instance.isComboPowerAvailale = UserProfile.instance.IsComboPowerAvailable();
         UnlockPowers();
         screen.setPowerStatus();
-        foreach (var power in CountedPowers) screen.setGamePowerTextCount(power);
+        screen.SetPowerCounts();
         StartRoutine(Begin());
     }
 

@@ -16,9 +16,6 @@ public sealed class Letters(string? folder, WorldOptions options)
     /// <summary>May come on any thread.</summary>
     public event Action<Letter>? Arrived;
 
-    /// <summary>Where they lie; none if they are only remembered.</summary>
-    public string? Folder => folder;
-
     /// <summary>Sends them as mail and says whether it could. Then none is kept here: they are only for whom they are addressed to.</summary>
     public Func<Letter, Task<bool>>? Mail { get; set; }
 
