@@ -5,34 +5,17 @@ namespace Pelloria.Game;
 // Buttons, and windows with little but a button.
 
 /// <summary>Tells the picture changer of an animated button when its animation is in the state named here.</summary>
-public sealed class ButtonTapBehaviour : Component
+public sealed class ButtonTapBehaviour : AnimatorStates
 {
     public string PressedState = "Pressed";
 
-    private StateAnimator? animator;
-
-    protected override void OnEnable()
-    {
-        animator = Object.Get<StateAnimator>();
-        if (animator == null) return;
-        animator.StateEntered += OnStateEntered;
-        animator.StateLeft += OnStateLeft;
-    }
-
-    protected override void OnDisable()
-    {
-        if (animator == null) return;
-        animator.StateEntered -= OnStateEntered;
-        animator.StateLeft -= OnStateLeft;
-    }
-
-    private void OnStateEntered(string state)
+    protected override void OnStateEntered(string state)
     {
         var changer = Object.Get<ButtonTapSpriteChanger>();
         if (state == PressedState && changer != null) changer.OnPressed();
     }
 
-    private void OnStateLeft(string state)
+    protected override void OnStateLeft(string state)
     {
         var changer = Object.Get<ButtonTapSpriteChanger>();
         if (state == PressedState && changer != null) changer.OnRelease();

@@ -6,34 +6,6 @@ namespace Pelloria.Game;
 
 // Stars that one animation lets come in, one after the other. "Level complete" of this edition moves its own.
 
-/// <summary>Hears of the states of the animator beside it.</summary>
-public abstract class AnimatorStates : Component
-{
-    private StateAnimator? animator;
-
-    protected StateAnimator Animator => animator!;
-
-    protected override void OnEnable()
-    {
-        animator = Object.Require<StateAnimator>();
-        animator.StateEntered += OnStateEntered;
-        animator.StateLeft += OnStateLeft;
-    }
-
-    protected override void OnDisable()
-    {
-        if (animator == null) return;
-        animator.StateEntered -= OnStateEntered;
-        animator.StateLeft -= OnStateLeft;
-    }
-
-    protected abstract void OnStateEntered(string state);
-
-    protected virtual void OnStateLeft(string state)
-    {
-    }
-}
-
 /// <summary>Ends the animation with the last star that was won. The states of its stars have the tags star1, star2 and star3.</summary>
 public sealed class LevelCompleteStarAnimation : AnimatorStates
 {

@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Hears of the states of the animator beside it.</summary>
+public abstract class AnimatorStates : Component
+{
+    private StateAnimator? animator;
+
+    protected StateAnimator Animator => animator!;
+
+    protected override void OnEnable()
+    {
+        animator = Object.Get<StateAnimator>();
+        if (animator == null) return;
+        animator.StateEntered += OnStateEntered;
+        animator.StateLeft += OnStateLeft;
+    }
+
+    protected override void OnDisable()
+    {
+        if (animator == null) return;
+        animator.StateEntered -= OnStateEntered;
+        animator.StateLeft -= OnStateLeft;
+    }
+
+    protected abstract void OnStateEntered(string state);
+
+    protected virtual void OnStateLeft(string state)
+    {
+    }
+}
