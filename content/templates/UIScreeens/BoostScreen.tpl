@@ -46,7 +46,7 @@ BoostScreen stretch
           + LocaleText_uGUI txtID=txt_chooseBoosts
         power-panel bottom size=500,124 pos=0,240
           + HorizontalLayout align=MiddleCenter spacing=28
-          repeat id=7..10
+          repeat id=7,8,9,10
             power-{id} size=104,110
               + ImageView sprite=power-button
               + Button click=OnPowerClick({id})

@@ -264,6 +264,8 @@ public sealed class PowerTests : StageTest
         // Without a boss the rocket is kept.
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.power_id)));
         Assert.DoesNotContain(boosts, boost => boost.isUsed || boost.isGetFreePower);
+        var record = Profile.GetLevelData(UserProfile.LastUnlokedLevel, "")!;
+        Assert.Equal((4, "1_2"), (record.TotalUsedBoostPower, record.RainbowPower));
     }
 
     [Fact]

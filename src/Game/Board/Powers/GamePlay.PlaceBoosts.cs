@@ -19,14 +19,14 @@ public partial class GamePlay
             {
                 boost.isUsed = false;
                 profile.SetPowerCount(boost.power_id, profile.GetPowerCount(boost.power_id) - 1, isPowerUsed: true);
-                yield return StartRoutine(kind.Place(this, false));
+                yield return StartRoutine(Place(boost.power_id, isGift: false));
             }
 
             while (boost.isGetFreePower && boost.GetFreePowerCount > 0 && IsUndecided && CanPlace(kind))
             {
                 boost.GetFreePowerCount--;
                 GameProcess.instance!.othervideowatched = true;
-                yield return StartRoutine(kind.Place(this, true));
+                yield return StartRoutine(Place(boost.power_id, isGift: true));
             }
 
             // What can't wait stays in the stock.
@@ -41,6 +41,13 @@ public partial class GamePlay
 
     private static Boost BoostOf(int id) => Power.Of(id)?.Boost ?? throw new ArgumentOutOfRangeException(nameof(id), id, "is no boost");
 
+    private IEnumerator<Wait> Place(int id, bool isGift)
+    {
+        var boost = BoostOf(id);
+        if (boost.IsCounted) UserProfile.instance.CountUse(id);
+        return boost.Place(this, isGift);
+    }
+
     private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(this);
 
     private static IEnumerator<Wait> Unpack(Func<RewardsCommonPopup, IEnumerator<Wait>> show)
@@ -54,7 +61,6 @@ public partial class GamePlay
     {
         var cell = Chance.Pick(GetNormalBlocks());
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
-        UserProfile.instance.CountUse(PowerIds.Rainbow);
         StartRoutine(BlackBgAnimForButterfly1(1));
         ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
         yield return Wait.Seconds(1);
@@ -63,7 +69,6 @@ public partial class GamePlay
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
-        UserProfile.instance.CountUse(PowerIds.PlusThreeMoves);
         if (isGift && Templates.Exists("UIScreeens/" + nameof(RewardsCommonPopup)))
         {
             yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, b: null, 0, isStripe: false)));
@@ -77,7 +82,6 @@ public partial class GamePlay
     {
         var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
-        UserProfile.instance.CountUse(PowerIds.BombPlusStripe);
         StartRoutine(BlackBgAnimForButterfly1(1));
         foreach (var (cell, power, shape) in ((BlockManager, int, string)[])
             [(pair.Bomb, PowerType.Wrapper, PowerType.LShape), (pair.Stripe, PowerType.StripeUp, PowerType.Line)])

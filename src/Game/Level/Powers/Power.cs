@@ -73,7 +73,7 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.Rocket, Item = VirtualItem.RocketPop, Met = (15, 0), PriceOfThree = 30, ShopName = "Rocket Pop",
             Column = new(Field.RocketPop, d => d.RocketPop, (d, v) => d.RocketPop = v),
-            Boost = new(10, board => board.CanHitBoss, (board, _) => board.OnRocketPopPower()) { WaitsForPlace = false },
+            Boost = new(10, board => board.CanHitBoss, (board, _) => board.OnRocketPopPower()) { WaitsForPlace = false, IsCounted = false },
         },
         new(PowerIds.BombPlusStripe, "Bomb-Stripe")
         {
@@ -142,6 +142,9 @@ internal sealed record Boost(int Price, Func<GamePlay, bool> Fits, Func<GamePlay
 {
     /// <summary>The next moves may make a place for it. A boss comes with the level or not at all.</summary>
     internal bool WaitsForPlace { get; init; } = true;
+
+    /// <summary>In the levels' records, which have never counted the rocket.</summary>
+    internal bool IsCounted { get; init; } = true;
 }
 
 /// <param name="Fits">Cells that it can be used on.</param>

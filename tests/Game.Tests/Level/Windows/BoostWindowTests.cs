@@ -24,6 +24,7 @@ public sealed class BoostWindowTests : WindowPlayTest
             Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.CookieKid, "level that opens it");
             Need(Templates.Load("UIScreeens/PowerPurchase_Gameplay")!.Spawn(Window).Require<PowerPurchase_Gameplay>().powerData.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
                 "price in PowerPurchase_Gameplay.tpl");
+            foreach (var text in (string[])["txt_pwrPurchseTitle", "txt_pwrPurchse"]) Need(LocaleManager.instance.GetTextFromID($"{text}{id}").Length > 0, $"{text}{id} in strings-EN.xml");
             // The boss's rocket strikes without a choice of cells.
             foreach (var way in (string[])["upright", "wide"])
                 Need(id == PowerIds.Rocket || Screen.HelpForInGamePower!.Find($"{way}/{card}{id}") is not null, $"picture on the card ({way}) of GamePlay.tpl");
