@@ -488,6 +488,23 @@ public sealed class InterfaceTests : StageTest
         Assert.True(view.Velocity.Y > 0);
     }
 
+    /// <summary>Whoever turns a tablet holds it.</summary>
+    [Fact]
+    public void A_finger_that_rests_while_the_device_is_turned_moves_and_presses_nothing()
+    {
+        var (_, content, button) = List();
+        var (presses, place) = (0, content.AnchoredPosition);
+        button.Clicked += _ => presses++;
+        input.Press(1, PixelOf(button.Object));
+        Stage.Step();
+        Stage.View.Resize(1136, 640);
+        input.Move(1, PixelOf(button.Object) + new Vector2(0, 40));
+        Stage.Step();
+        input.Release(1, PixelOf(button.Object));
+        Stage.Run(0.5f);
+        Assert.Equal((0, place), (presses, content.AnchoredPosition));
+    }
+
     [Fact]
     public void What_a_list_cuts_off_cannot_be_pressed()
     {

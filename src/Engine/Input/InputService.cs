@@ -203,7 +203,7 @@ public sealed class InputService : StageService
         if (index < 0) return;
         var touch = held[index] with { Previous = held[index].Position, Position = next.Place, IsCut = next.Kind == Kind.Cancel };
         held.RemoveAt(index);
-        if (!elements.Release(touch, next.Kind == Kind.Cancel)) Listeners.Call(Up, touch);
+        if (!elements.Release(touch, touch.IsLost)) Listeners.Call(Up, touch);
         if (next.Kind == Kind.Release) Listeners.Call(Lifted, touch);
     }
 

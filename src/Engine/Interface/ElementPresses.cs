@@ -57,6 +57,7 @@ internal sealed class ElementPresses(Stage stage)
     internal bool Move(Touch touch)
     {
         if (Find(touch.Pointer) is not { } course) return false;
+        if (touch.IsLost) return true;
         if (course.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed) pressed.Guarded(() => pressed.OnMove(touch), nameof(Control.OnMove));
         if (course.Dragged is null)
         {
