@@ -59,7 +59,7 @@ SettingsScreen stretch
           + LocaleText_uGUI txtID=txt_mailLogin
         Logout-Panel stretch margin=18,2,18,10 inactive
           txt-email stretch
-            + TextView fontSize=24 smallestSize=12 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
+            + TextView fontSize=24 smallestSize=17 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
       use Interface/Pill name=btn-friends tone=blue click=OnFacebookConnectButtonPressed inactive
         Text-facebook stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c

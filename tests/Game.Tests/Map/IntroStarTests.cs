@@ -11,7 +11,6 @@ public sealed class IntroStarTests : WindowPlayTest
     public void The_stars_of_the_introduction_land_on_level_1_and_the_map_goes_on()
     {
         OpenMap(2);
-        var map = EpisodeScreenManager.instance!;
         EpisodeScrollManager.Instance!.SyncMapProgress(true);
         var button = EpisodeScrollManager.Instance.levelContainer!.Require("Level-1").Require<ImageView>();
         var won = button.Sprite;
