@@ -4,7 +4,7 @@ star_row layer=9
   + SoundSource clip=starApear
   + StateAnimator animations=starRow
   repeat n=1..3
-    star-{n} at={(n-2)*1.3},0
-      + SpriteView sprite=star-empty size=1.2,1.2
+    star-{n} at={(n-2)*1.05},0
+      + SpriteView sprite=star-empty size=1,1
       star-active at=0,0,-0.01
-        + SpriteView sprite=star size=1.2,1.2
+        + SpriteView sprite=star size=1,1
