@@ -68,7 +68,7 @@ public sealed partial class RescueScreen
     private void ShowRow(string name, int points)
     {
         var row = ShowRow(name);
-        if (row != null) row.Require("bg/Text").Require<TextView>().Text = points.ToString(CultureInfo.InvariantCulture);
+        if (row != null) row.Require("bg/Text").Require<TextView>().Text = Number(points);
     }
 
     /// <summary>Shows one of the parts at a path.</summary>
