@@ -77,9 +77,11 @@ public sealed class MakingTests : BoardTest
     [Fact]
     public void Every_id_from_the_top_makes_its_thing()
     {
-        var board = Build(string.Join(" / ", Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", 13)));
+        var kinds = GamePlay.Tables.FromTopById;
+        // Each gets a cell of its own.
+        var board = Build(string.Join(" / ", Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", (kinds.Count / 13) + 1)));
         List<int> plain = [];
-        foreach (var ((id, kind), cell) in GamePlay.Tables.FromTopById.OrderBy(row => row.Key).Zip(board.totalBlockList))
+        foreach (var ((id, kind), cell) in kinds.OrderBy(row => row.Key).Zip(board.totalBlockList))
         {
             kind.Make(kind.At(board, cell, cell._Candy!, id));
             if (cell._Candy!.IsKind(ObjectKind.Candy)) plain.Add(id);

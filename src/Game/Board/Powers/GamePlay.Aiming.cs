@@ -27,11 +27,11 @@ public partial class GamePlay
         screen.isPowerInUse = isPowerInUseFlag = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
-        var power = GameProcess.instance!.ArmedStrike;
+        var strike = GameProcess.instance!.ArmedStrike;
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
-            if (!power.Lights(cell)) continue;
-            if (power.Wobbles(cell) is { } target) Wobble(target);
+            if (!strike.Lights(cell)) continue;
+            if (strike.Wobbles(cell) is { } target) Wobble(target);
             else LiftOutOfCell(cell);
         }
 
@@ -96,7 +96,7 @@ public partial class GamePlay
     }
 
     /// <summary>The sweet on a free cell wobbles. Covers, boxes and large things are only lit.</summary>
-    internal static SceneObject? SweetToStrike(BlockManager cell) => cell.IsPlayable && !NotShown.Has(KindOn(cell)) ? cell._Candy : null;
+    internal static SceneObject? SweetToStrike(BlockManager cell) => cell.IsPlayable && cell._Candy != null && !NotShown.Has(cell._Candy.Kind()) ? cell._Candy : null;
 
     /// <summary>All that lies on a cell, but not the ground and the frame of the board.</summary>
     private void LiftOutOfCell(BlockManager cell)

@@ -106,13 +106,16 @@ public partial class EpisodeScreenManager
 
     public void ShowLeaderbaordTournament_StartScreen() => QueueLeague(Running?.Windows.Start);
 
+    /// <summary>Told at once, when it has brought no prize.</summary>
     public void ShowLeaderBoardTournament_WinnerScreen() => QueueLeague(Running is { doShowCloseScreen: true } ? Running.Windows.End : Running?.Windows.List);
 
+    /// <summary>Told at once, when it has brought one: the list leads on to it.</summary>
     public void ShowLeaderboardTournament_CompleteScreen()
     {
         if (!League.DoShowedLeagueWinnerPopup && !LeagueManager.IsPrizeTaken) QueueLeague(Running?.Windows.List);
     }
 
+    /// <summary>Told in a return to the map, however it has ended.</summary>
     public void ShowLeaderBoardTournament_CloseScreen() => QueueLeague(Running?.Windows.List);
 
     /// <summary>The list as it stands now.</summary>
