@@ -142,6 +142,8 @@ public sealed class SharedHistory(int seed) : Devices(seed)
 
     private void AskForErasure()
     {
+        // Whoever comes with a login that is still on its way would never hear the answer.
+        Frames(15 * Second);
         if (Present is not { } player || !players.Contains(player) || FacebookManager.instance.IsChanging) return;
         var isWish = !player.WantsErasure;
         void Note(bool isDone)
