@@ -360,16 +360,28 @@ public sealed class LeagueTests : CloudTest
     }
 
     [Theory]
-    [InlineData(400_000, 76, "over")]
-    [InlineData(76, 100, "runs")]
-    public void An_end_that_is_put_right_holds_for_all_who_have_joined(int typed, int right, string expected)
+    [InlineData(400_000, 76, "over", true)]
+    [InlineData(76, 100, "runs", true)]
+    [InlineData(400_000, 76, "over", false)]
+    [InlineData(76, 100, "runs", false)]
+    public void An_end_that_is_put_right_holds_for_all_who_have_joined(int typed, int right, string expected, bool isClosed)
     {
         Begin(Monday);
         void End(int hours) => Put("PL_Tournaments", new Row(Tournament) { ["EndDate"] = WorldTime.Write(Monday.AddHours(hours)) });
         End(typed);
         Win(30);
         End(right);
-        StartAgain(80 * Hour);
+        if (isClosed)
+        {
+            StartAgain(80 * Hour);
+        }
+        else
+        {
+            Check();
+            Time.Advance(80 * Hour);
+            Stage.Run(2);
+        }
+
         Assert.StartsWith(expected, State);
     }
 

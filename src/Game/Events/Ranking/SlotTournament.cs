@@ -166,8 +166,8 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     {
         if (isTournamentStarted)
         {
-            // Another device may have won points meanwhile.
-            GetUsersList();
+            // Another device may have won points meanwhile, and the makers may have changed the end.
+            AskForPlace(_ => GetUsersList());
             return;
         }
 

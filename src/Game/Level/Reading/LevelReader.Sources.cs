@@ -105,7 +105,7 @@ public partial class LevelReader
     /// </summary>
     public void PassOverDownload()
     {
-        if (source?.Download is { } name) Settings.SetInt(FaultKey(DataEncryptor.GetEncryptedString(name + ".xml")), 1);
+        if (source?.Download is { } name) Settings.SetInt(FaultKey(StoredName(name)), 1);
     }
 
     /// <summary>Another file has taken its place.</summary>
@@ -116,16 +116,18 @@ public partial class LevelReader
         Settings.SetInt(VersionKey(storedName), version);
     }
 
+    private static string StoredName(string name) => DataEncryptor.GetEncryptedString(name + ".xml");
+
     private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
 
     /// <summary>Begins like the other one: downloads stay with the device, and so must all that is noted about them.</summary>
     private static string VersionKey(string storedName) => FaultKey("Version_" + storedName);
 
     private static XDocument? ReadDownload(string name) =>
-        Settings.Has(FaultKey(DataEncryptor.GetEncryptedString(name + ".xml"))) || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, false);
+        Settings.Has(FaultKey(StoredName(name))) || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, false);
 
     /// <summary>The game has been updated since, and with it its own levels.</summary>
-    internal static bool IsOutdated(string name) => Settings.GetInt(VersionKey(DataEncryptor.GetEncryptedString(name + ".xml")), FirstNoted) < Constants.LastXMLVersion;
+    internal static bool IsOutdated(string name) => Settings.GetInt(VersionKey(StoredName(name)), FirstNoted) < Constants.LastXMLVersion;
 
     /// <summary>Lost tries after which the level gets that form; -1 for forms that do not depend on it.</summary>
     public static int GetRetryCount(int levelNumber, LevelType levelType)
