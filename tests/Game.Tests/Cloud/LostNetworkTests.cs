@@ -120,6 +120,23 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
         Assert.Equal((3, 11), (StarsInCloud(10), UserProfile.LastUnlokedLevel));
     }
 
+    [Fact]
+    public void A_better_result_is_told_although_a_worse_one_arrived_meanwhile()
+    {
+        OpenMap(10);
+        Stage.Run(20);
+        var record = UserProfile.instance.GetLevelData(5, "")!;
+        Online.Switches.Delay = 3;
+        DataBaseManager.instance.UpdateUserLevelData(record);
+        (Online.Switches.Delay, Online.Switches.Offline) = (0, true);
+        record.LevelStar = 3;
+        DataBaseManager.instance.UpdateUserLevelData(record);
+        Stage.Run(5);
+        Online.Switches.Offline = false;
+        Stage.Run(30);
+        Assert.Equal(3, StarsInCloud(5));
+    }
+
     [Theory]
     [InlineData("offline")]
     [InlineData("fail 1 save profile")]

@@ -54,9 +54,12 @@ public sealed partial class DataBaseManager
             return true;
         }, ForPlayer<Answer<bool>>(answer =>
         {
+            // A better result may have been lost while this one was on its way.
+            var isLatest = UserProfile.instance.GetLevelData(record.LevelNo, "") is not { } latest
+                || (latest.LevelScore <= row.Number("LevelScore") && latest.LevelStar <= row.Number("LevelStar"));
             if (!answer.IsDone) NoteUntold(record.LevelNo);
             // What else has failed may arrive now, too.
-            else if (untoldLevels.Remove(record.LevelNo)) CatchUp.LookSoon();
+            else if (isLatest && untoldLevels.Remove(record.LevelNo)) CatchUp.LookSoon();
         }), repeats);
     }
 
