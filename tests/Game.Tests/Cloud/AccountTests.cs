@@ -96,6 +96,8 @@ public sealed class AccountTests : DevicesTest
     [Theory]
     [InlineData("GoldsToAdd", "50", 70, 1)]
     [InlineData("Gold", "90", 90, 1)]
+    // Nobody can read this one: what the player had counts.
+    [InlineData("Gold", "9O", 20, 1)]
     [InlineData("LastUnlockedLevel", "5", 20, 5)]
     public void A_number_that_the_makers_write_as_a_text_counts_and_becomes_one(string name, string typed, int coins, int level)
     {

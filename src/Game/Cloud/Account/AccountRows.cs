@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -200,7 +201,7 @@ internal sealed class AccountRows(ITables tables)
             if (book.Has(name, ended)) return heir;
             // In a restored world the row that ended may once have been the heir of this one: what it got then is here already.
             // Coins that the makers have granted and that nobody has taken yet are none of those that were spent.
-            var coins = Coins.Of(heir) + book.Inherit(name, ended, (Coins.Of(left) - ended.From(NameOf(heir))).Unspent() + Granted(left));
+            var coins = CoinsOf(heir) + book.Inherit(name, ended, (CoinsOf(left) - ended.From(NameOf(heir))).Unspent() + Granted(left));
             var row = new Row(heir) { [BookColumn] = book.ToString() };
             coins.WithoutDebt().WriteTo(row);
             if (LeagueManager.Find(left.Text(League)) > LeagueManager.Find(heir.Text(League))) row[League] = left.Text(League);
@@ -220,7 +221,7 @@ internal sealed class AccountRows(ITables tables)
     private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
     {
         var book = BookOf(stored);
-        var coins = Coins.Of(stored);
+        var coins = CoinsOf(stored);
         if (report.IsNew && !report.TakesRow && !book.Has(report.Device))
         {
             // A row that nobody counted in yet has its coins from here, unless the player has gone on elsewhere.
@@ -246,6 +247,10 @@ internal sealed class AccountRows(ITables tables)
         coins.WithoutDebt().WriteTo(row);
         return (row, gift);
     }
+
+    /// <summary>Whoever helps players may have mistyped the balance. Then the book says what came and went.</summary>
+    private static Coins CoinsOf(Row row) =>
+        row.TryGetValue("Gold", out var typed) && !int.TryParse(typed.Text, CultureInfo.InvariantCulture, out _) ? BookOf(row).Beyond(new CoinBook()) : Coins.Of(row);
 
     private static Coins Granted(Row row)
     {
