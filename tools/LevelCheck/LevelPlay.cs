@@ -163,7 +163,11 @@ public sealed class LevelPlay
     {
         // The player's files, the texts and the world behind the game change nothing on the board, and would take half of the time.
         Online.Switches.Offline = true;
-        Settings.SetText("CurrentLanguage", "none");
+        var texts = new SceneObject("texts");
+        texts.SetActive(false);
+        // As if they had been read already.
+        texts.Add<LocaleManager>().Prelocale = "EN";
+        texts.SetActive(true);
         if (options.Listen is { } listen) stage.Service<SoundService>().Output = listen(stage);
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();

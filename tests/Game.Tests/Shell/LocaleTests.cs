@@ -81,6 +81,18 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(apple, Texts.GetTextFromID("a"));
     }
 
+    [Fact]
+    public void A_language_of_a_later_version_stays_chosen_until_the_player_takes_another()
+    {
+        Settings.SetText("CurrentLanguage", "Norwegian");
+        Settings.SetInt("systemLanguageOnLaunch", 1);
+        Assert.Equal(("Apple", "Norwegian"), (Texts.GetTextFromID("a"), Settings.GetText("CurrentLanguage")));
+        Texts.ChangeLocale("French");
+        Assert.Equal("French", Settings.GetText("CurrentLanguage"));
+        Texts.ChangeLocale("English");
+        Assert.Equal("English", Settings.GetText("CurrentLanguage"));
+    }
+
     [Theory]
     [InlineData("de_AT.UTF-8", "", "German")]
     [InlineData("de_AT.UTF-8", "fr:en", "French")]

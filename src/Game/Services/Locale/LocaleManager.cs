@@ -66,7 +66,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
     public bool IsEnglish => currentLocale is null or { languageLocale: "EN" };
 
-    public Locale? GetCurrentLocale() => GetLocaleFromName(Settings.GetText(LanguageKey, FirstLanguage));
+    /// <summary>English for one that only a later version has; that version finds it still chosen.</summary>
+    public Locale? GetCurrentLocale() => GetLocaleFromName(Settings.GetText(LanguageKey, FirstLanguage)) ?? GetLocaleFromName(FirstLanguage);
 
     public Locale? GetLocaleFromName(string LanguageName) => locales.Find(one => one.languageName == LanguageName);
 
@@ -96,7 +97,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         Prelocale = locale.languageLocale;
         CurrentFont = IndianLanguageDetails.Find(one => one.languageLocale == Prelocale)?.LanguageFont ?? RegularFont;
         currentLocale = locale;
-        Settings.SetText(LanguageKey, locale.languageName);
+        if (locale != GetCurrentLocale()) Settings.SetText(LanguageKey, locale.languageName);
         var isFirst = texts == TextTable.Empty;
         texts = TextTable.Loading;
         var code = Prelocale.ToUpperInvariant();
