@@ -15,6 +15,8 @@ public sealed class LevelFaultTests : LevelTest
         { "<Objectives>True,False,False</Objectives>", "TargetScore" },
         { "<Objectives>False,False,True</Objectives>", "Orders" },
         { "<Objectives>False,False,True</Objectives><Orders><No>1,2</No><Counts>5</Counts></Orders>", "Orders/Counts" },
+        { $"<Objectives>{string.Concat(Enumerable.Repeat("False,", 99))}True</Objectives>", "Objectives" },
+        { "<Objectives>False,False,True</Objectives><Orders><No>999</No><Counts>5</Counts></Orders>", "Orders/No" },
         { "<Star>1,2</Star>", "Star" },
         { "<FromTop><No>1</No><Counts>x</Counts></FromTop>", "FromTop/Counts" },
         { "<FromTop><No>1,2</No><Counts>3,3</Counts><Interval>1</Interval></FromTop>", "FromTop/No" },

@@ -84,6 +84,8 @@ public partial class LevelReader
     {
         Board.objectives = [.. document.Truths("Objectives")];
         if (Board.objectives.Length < 3) throw new LevelFault("Objectives", "needs at least three entries");
+        // Levels may be sent after the game, and a later version has goals that nobody can reach here.
+        if (Board.objectives.Skip(Objective.Count).Contains(true)) throw new LevelFault("Objectives", "has one that this version of the game does not know");
         if (IsAsked(Objective.Score)) Board.targetScore = document.Scores("TargetScore")[0];
         if (IsAsked(Objective.Ingredients)) Board.Ingredients.Read(document);
         if (IsAsked(Objective.Orders)) ReadOrders();
@@ -93,6 +95,7 @@ public partial class LevelReader
     {
         var orders = document.Part("Orders");
         Board.orderNo = orders.Ints("No");
+        if (Board.orderNo.Exists(order => Order.Find(order) is null)) throw new LevelFault("Orders/No", "has one that this version of the game does not know");
         Board.orderCounts = orders.Ints("Counts");
         if (Board.orderCounts.Count < Board.orderNo.Count) throw new LevelFault("Orders/Counts", "has fewer entries than Orders/No");
     }
