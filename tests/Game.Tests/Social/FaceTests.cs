@@ -40,6 +40,35 @@ public sealed class FaceTests : WindowPlayTest
     }
 
     [Fact]
+    public void A_face_of_a_later_version_has_one_stand_in_and_stays_with_a_new_name()
+    {
+        OpenMap(5);
+        UserProfile.KeepId("region:11111111-2222-3333-4444-555555555555");
+        UserProfile.KeepAvatar(99);
+        StackManager.instance.SpawnUIScreen("UserAvatarSelection");
+        Stage.Run(1);
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(Faces.Own, Window.Require("Window/face").Require<ImageView>().Sprite));
+        Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
+        Tap("btn-save");
+        Stage.Run(1);
+        Assert.Equal((99, "Mo"), (Settings.GetInt("AvatarID"), UserProfile.instance.GetUserNameAvatar()));
+    }
+
+    [Fact]
+    public void A_face_can_be_chosen_before_the_cloud_has_ever_answered()
+    {
+        OpenMap(5);
+        UserProfile.KeepId("");
+        StackManager.instance.SpawnUIScreen("UserAvatarSelection");
+        Stage.Run(1);
+        Assert.Equal("You", Window.Require("Window/input-name").Require<InputField>().Text);
+        Tap("avatar_7");
+        Tap("btn-save");
+        Stage.Run(1);
+        Assert.Equal(("EpisodeScreen", "avatar-7", ""), (Top, Marker, Settings.GetText("GameUserName")));
+    }
+
+    [Fact]
     public void The_social_picture_is_shown_until_another_face_is_chosen()
     {
         OpenMap(5);

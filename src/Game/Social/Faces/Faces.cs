@@ -26,7 +26,7 @@ public static class Faces
         {
             var social = FacebookManager.instance;
             var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.isUserLoggedIn();
-            return isSocial && social.Me is { isImageDownloaded: true } me ? me.sprite : Of(UserProfile.avatarId);
+            return isSocial && social.Me is { isImageDownloaded: true } me ? me.sprite : Of(UserProfile.avatarId, UserProfile.uniqueId);
         }
     }
 

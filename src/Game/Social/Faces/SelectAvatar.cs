@@ -34,7 +34,8 @@ public sealed class SelectAvatar : Component
         Analytics.Instance.LogScreenName("avatar_selection");
         InitiateFrames();
         if (nameField == null) return;
-        nameField.Text = UserProfile.instance.GetUserNameAvatar();
+        // Before the cloud has ever answered there is no id that could stand for a name.
+        nameField.Text = UserProfile.instance.GetUserNameAvatar() is { Length: > 0 } name ? name : UserProfile.instance.GetUserName(true);
         NameBefore = nameField.Text;
     }
 
@@ -51,7 +52,10 @@ public sealed class SelectAvatar : Component
             frame.SetActive(true);
         }
 
-        Choose(UserProfile.avatarId);
+        // One that only a later version offers stays, too, until another is chosen.
+        oldSelectedAvatarId = UserProfile.avatarId;
+        if (selectedAvatarSprite != null) selectedAvatarSprite.Sprite = Faces.Of(oldSelectedAvatarId, UserProfile.uniqueId);
+        Choose(oldSelectedAvatarId);
     }
 
     public void OnAvatarPressed(Button frame)
