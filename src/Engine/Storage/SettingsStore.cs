@@ -86,6 +86,7 @@ public sealed class SettingsStore : StageService
         return file => Write(taken, file);
     }
 
+    /// <summary>No other kind of value may ever stand there: older versions of the game would take the player's file for damaged and set it aside.</summary>
     private static void Write(ImmutableSortedDictionary<string, object> values, Stream file)
     {
         using var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Indented = true });

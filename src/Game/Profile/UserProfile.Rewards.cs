@@ -19,13 +19,13 @@ public sealed partial class UserProfile
         var (product, coins) = (purchase.Product, CurrencyBalance);
         instance.CreatePurchaseDetailsNode(product.sku, product.price, coins, -1, purchase.Order);
         Settings.SetInt(HasBoughtKey, 1);
-        foreach (var reward in product.purchaserewardsdata) instance.Grant(reward, product);
+        foreach (var reward in product.purchaserewardsdata) instance.Grant(reward);
         instance.HasPurchasedPowerBundle |= product.IsBundle;
         purchase.Coins = CurrencyBalance - coins;
         Moments.Bought(purchase);
     }
 
-    private void Grant(PurchaseRewards reward, SkuData product)
+    private void Grant(PurchaseRewards reward)
     {
         switch (reward.rewardtype)
         {

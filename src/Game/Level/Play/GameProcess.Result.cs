@@ -14,7 +14,7 @@ public partial class GameProcess
     /// <summary>Settings keys: levels lost in a row in spite of moves and strikes, and won in a row without help.</summary>
     internal const string ComboLossesKey = "LevelFailedWithComboPower", WinsWithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
 
-    /// <summary>Settings keys: levels won after a rescue, and after several. The first one is counted no more.</summary>
+    /// <summary>Settings keys: rescues, and levels won after several.</summary>
     internal const string RescuesKey = "TotalRescueCount", MultiRescuesKey = "TotalMultiRescueCount";
 
     /// <param name="place">Who has noticed the end.</param>
