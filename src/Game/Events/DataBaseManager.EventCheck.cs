@@ -137,19 +137,19 @@ public sealed partial class DataBaseManager
     /// <summary>Reads which events of a kind run.</summary>
     private void ReadEvents(string table, Action<Row> fill, Action after) => ReadTable(table, RunningNow(), fill, ForPlayer<int>(_ => after()), _ => missesEvents = true);
 
-    /// <summary>Reads a row that runs now into the list. Two looks at a time may bring it twice.</summary>
-    private static void Gather<T>(List<T> events, Row row, ref string excluded) where T : NumberedEventRow, new()
+    /// <summary>Reads a row that runs now into the list, if it is for this version. Two looks at a time may bring it twice.</summary>
+    private static void Gather<T>(List<T> events, Row row) where T : NumberedEventRow, new()
     {
+        if (IsExcluded(row)) return;
         var one = Records.FromRow<T>(row);
         if (events.Exists(known => known.Id == one.Id)) return;
         // Whoever begins an event keeps its rewards as they are then. A row without any is none.
-        if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardRow.IsWhole))
+        if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardRow.CanBeRead))
         {
             Log.Warn($"{typeof(T).Name} {one.Id} does not begin until its rewards can be read: \"{rewards}\"");
             return;
         }
 
-        excluded = one.GoogleExcludeVersions;
         events.Add(one);
     }
 

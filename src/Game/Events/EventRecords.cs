@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What all rows of events have in common. Times are UTC; an excluded version of the game takes no part.</summary>
+/// <summary>What all rows of events have in common. Times are UTC; for an excluded version of the game the row is not there.</summary>
 public abstract class EventRow
 {
     public string StartDate = "", EndDate = "";

@@ -15,9 +15,9 @@ public sealed class RewardRow : Component
     public static List<RewardDetails> Read(string rewards) => DataBaseManager.GetRewardsList(rewards.Split(','))
         .FindAll(one => UserProfile.IsPayable(one.Id) && (one.Value > 0 || one.Minutes > 0));
 
-    /// <summary>Whether each part of such a text names a reward, be it one that is no longer given.</summary>
-    internal static bool IsWhole(string rewards) => rewards.Split(',', StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } parts
-        && Array.TrueForAll(parts, part => DataBaseManager.GetRewardsList([part]) is [{ } one] && (one.Value > 0 || one.Minutes > 0));
+    /// <summary>Whether such a text names a reward, and how much of each. Beside them may stand some that only a later version gives.</summary>
+    internal static bool CanBeRead(string rewards) => DataBaseManager.GetRewardsList(rewards.Split(',')) is { Count: > 0 } known
+        && known.TrueForAll(one => one.Value > 0 || one.Minutes > 0);
 
     public static void Pay(IEnumerable<RewardDetails> rewards)
     {

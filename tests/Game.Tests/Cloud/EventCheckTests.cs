@@ -47,7 +47,8 @@ public sealed class EventCheckTests : CloudTest
     public void A_running_event_begins_if_it_is_for_this_player(string table, double hours, int level, string excluded, bool begins)
     {
         Start();
-        Run(table, hours, new Row
+        // The other row is for later versions.
+        Run(table, hours, new Row { ["Id"] = 8, ["GoogleExcludeVersions"] = "1.8.8", ["EventType"] = "Level_10" }, new Row
         {
             ["Id"] = 7,
             ["UptoLevels"] = 40,
@@ -188,7 +189,8 @@ public sealed class EventCheckTests : CloudTest
         Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = typed });
         Check();
         Assert.False(TournamentManager.Instance.isLevelTournamentRunning());
-        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = "Coin_25" });
+        // A prize that only later versions give takes nothing away.
+        Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = "Coin_25,Snowball_1" });
         Check();
         Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournamentDetails.rewards.Single().Value);
     }
@@ -244,7 +246,7 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("IsLeagueRewardClaimed", 1);
         Settings.SetText("League_EntryScore", "x");
-        Run(Leagues, hours, League(kind, users));
+        Run(Leagues, hours, League(kind, users), new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = "1.8.8" });
         Check(level);
         Assert.Equal((isOpen, isOpen ? kind : "None"), (LeagueManager.Instance.DoEntryCountStarted, LeagueManager.CurrentTournament.ToString()));
         Assert.Equal((isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),

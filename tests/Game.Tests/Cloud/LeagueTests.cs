@@ -397,7 +397,7 @@ public sealed class LeagueTests : CloudTest
         Write(typed);
         StartAgain(80 * Hour);
         Assert.Equal((true, false, false), (Blasts.isTournamentCompleted, Blasts.doShowRewardScreen, Blasts.doShowCloseScreen));
-        if (isMended) Write("Coin_100");
+        if (isMended) Write("Coin_100,Snowball_1");
         StartAgain((isMended ? 1 : 24) * Hour);
         Assert.Equal((isMended, !isMended), (Blasts.doShowRewardScreen, Blasts.doShowCloseScreen));
         Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Value));

@@ -101,7 +101,8 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Whether a row is not meant for this version of the game; the list is one text, and a part of a version counts too.</summary>
-    private static bool IsExcluded(string versions) => versions.Length > 0 && versions.Contains(UserProfile.instance.AppVersion, StringComparison.Ordinal);
+    private static bool IsExcluded(Row row) =>
+        row.Text(nameof(EventRow.GoogleExcludeVersions)) is { Length: > 0 } versions && versions.Contains(UserProfile.instance.AppVersion, StringComparison.Ordinal);
 
     /// <summary>Changes attributes of a row without reading it first. A row that is not there is not made; what fails is lost.</summary>
     private void Count(string tag, string table, Row key, Change[] changes, Action? done = null) =>

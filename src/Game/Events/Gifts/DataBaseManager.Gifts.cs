@@ -13,7 +13,6 @@ public sealed partial class DataBaseManager
     internal static readonly TimeSpan LongestEvent = TimeSpan.FromHours(96);
 
     public List<EpisodeLevelEventDetails> lstEpisodeLevelEvents = [];
-    public string giftExcludeVersion = "";
 
     /// <summary>Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.</summary>
     public void GetEpisodeLevelEventDetails()
@@ -31,11 +30,11 @@ public sealed partial class DataBaseManager
         ReadEvents(GiftTable, FillEpisodeLevelEventData, AfterEpisodeLevelEventDetailFill);
     }
 
-    public void FillEpisodeLevelEventData(Row row) => Gather(lstEpisodeLevelEvents, row, ref giftExcludeVersion);
+    public void FillEpisodeLevelEventData(Row row) => Gather(lstEpisodeLevelEvents, row);
 
     public void AfterEpisodeLevelEventDetailFill()
     {
-        if (lstEpisodeLevelEvents is not [var row] || IsExcluded(giftExcludeVersion)) return;
+        if (lstEpisodeLevelEvents is not [var row]) return;
         var left = TimeOf(row.EndDate) - Now;
         // Its boxes are won already: it only lasts longer than others do.
         if (left < ShortestEvent || row.EndDate == Settings.GetText(LevelGiftEventController.EndKey)) return;

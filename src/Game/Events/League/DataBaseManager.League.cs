@@ -22,8 +22,6 @@ public sealed partial class DataBaseManager
     /// <summary>The row read last; the league goes by it until the next look.</summary>
     public LeaderBoardTournamentDetails LBTD = new();
 
-    public string TournamentExcludeVersions = "";
-
     /// <summary>The tournament that the player's place belongs to.</summary>
     public string currentTournamentID = "", currentTournamentName = "";
 
@@ -32,7 +30,7 @@ public sealed partial class DataBaseManager
         if (MayLookForEvents()) GetLeaderBoardTournamentDetailsHelper(null);
     }
 
-    /// <summary>Exactly one tournament may run; with any other number the league has none.</summary>
+    /// <summary>Exactly one tournament may run for this version; with any other number the league has none.</summary>
     public void GetLeaderBoardTournamentDetailsHelper(Row? lastKeyEvaluated)
     {
         LBTD = new LeaderBoardTournamentDetails();
@@ -41,7 +39,7 @@ public sealed partial class DataBaseManager
         {
             missesEvents |= !answer.IsDone;
             if (answer.Value is not { } page) Log.Info($"EXE 13345 {answer.Outcome}");
-            else if (page.Rows is not [var row])
+            else if (page.Rows.Where(one => !IsExcluded(one)).ToArray() is not [var row])
             {
                 if (!TakeUpLostPlace()) LeagueManager.Instance.ResetCurrentTournamentDetails();
             }
@@ -56,15 +54,13 @@ public sealed partial class DataBaseManager
     {
         if (row.Number("Id") == 0 || LeagueNumbers.Any(name => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _))) return false;
         Records.Fill(details, row);
-        TournamentExcludeVersions = details.GoogleExcludeVersions;
         return true;
     }
 
     public void initTournamentsAfterDataFatched()
     {
-        var isExcluded = IsExcluded(TournamentExcludeVersions);
         // Nothing can be said about a tournament without an end.
-        if (!isExcluded && !TryReadTime(LBTD.EndDate, out _)) return;
+        if (!TryReadTime(LBTD.EndDate, out _)) return;
         if (TakeUpLostPlace()) return;
         var kind = LBTD.TournamentName switch
         {
@@ -74,7 +70,7 @@ public sealed partial class DataBaseManager
         };
         var known = Settings.GetText(LeagueManager.EntryKey(LBTD.TournamentName), "0");
         // Whoever was getting in may have a place already: the game was closed before the answer.
-        if (isExcluded || kind == LeaderBoardTournaments.None || LeagueManager.IsSettled(LBTD.Id) || (known != LBTD.Id && (TakesNobody || IsClosing)))
+        if (kind == LeaderBoardTournaments.None || LeagueManager.IsSettled(LBTD.Id) || (known != LBTD.Id && (TakesNobody || IsClosing)))
         {
             LeagueManager.Instance.ResetCurrentTournamentDetails();
             return;

@@ -24,7 +24,7 @@ public sealed partial class DataBaseManager
         {
             var rewards = answer.Value?.Text("Rewards");
             if (!answer.IsDone) DebugLogs(table, $": {answer.Outcome}");
-            else if (rewards is not null && !RewardRow.IsWhole(rewards) && !tournament.IsLongOver)
+            else if (rewards is not null && !RewardRow.CanBeRead(rewards) && !tournament.IsLongOver)
             {
                 // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps quiet about it.
                 Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");

@@ -15,7 +15,6 @@ public sealed partial class DataBaseManager
     public const string FinishedRounds = "LevelTournamentFinishedId";
 
     public List<LevelTournamentDetails> lstLevelTournamentEvents = [];
-    public string levelTournamentExcludeVersion = "";
 
     /// <summary>Clears a tournament that has ended and looks for the next.</summary>
     public void GetLevelTournamentDetails()
@@ -35,12 +34,12 @@ public sealed partial class DataBaseManager
     {
         var id = row.Number("Id");
         if (id == 0) Log.Warn($"{RoundsTable}: {row.GetValueOrDefault("Id")} does not begin. {WhatIdsAre}");
-        else if (id != Settings.GetInt(FinishedRounds, -1)) Gather(lstLevelTournamentEvents, row, ref levelTournamentExcludeVersion);
+        else if (id != Settings.GetInt(FinishedRounds, -1)) Gather(lstLevelTournamentEvents, row);
     }
 
     public void InitTournamentAfterDataFatched()
     {
-        if (lstLevelTournamentEvents is not [var row] || IsExcluded(levelTournamentExcludeVersion)) return;
+        if (lstLevelTournamentEvents is not [var row]) return;
         LevelTournamentManager.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         LevelTournamentManager.Instance.StartLevelTournament(row);
     }

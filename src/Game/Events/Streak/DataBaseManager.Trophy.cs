@@ -10,7 +10,6 @@ public sealed partial class DataBaseManager
     internal const string StreakTable = "PL_TrophyTournament";
 
     public List<TrophyTournamentDetails> lstTrophyTournamentEvents = [];
-    public string crownExcludeVersion = "";
 
     public void GetTrophyTournamentDetails()
     {
@@ -19,11 +18,11 @@ public sealed partial class DataBaseManager
         ReadEvents(StreakTable, FillTrophyTournamentData, initTrophyAfterDataFatched);
     }
 
-    public void FillTrophyTournamentData(Row row) => Gather(lstTrophyTournamentEvents, row, ref crownExcludeVersion);
+    public void FillTrophyTournamentData(Row row) => Gather(lstTrophyTournamentEvents, row);
 
     public void initTrophyAfterDataFatched()
     {
-        if (lstTrophyTournamentEvents is not [var row] || IsExcluded(crownExcludeVersion)) return;
+        if (lstTrophyTournamentEvents is not [var row]) return;
         if ((row.UptoLevels != 0 && row.UptoLevels < UserProfile.LastUnlokedLevel) || TimeOf(row.EndDate) - Now < ShortestEvent) return;
         Settings.SetText(TrophyTournamentManager.IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         TrophyTournamentManager.Instance.StartTropyTournament(row);
