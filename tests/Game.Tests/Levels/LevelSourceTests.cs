@@ -28,6 +28,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     [InlineData(200, 9, "Level-200.xml Level-200_SPL.xml", "Special Level-200_SPL")]
     [InlineData(12, 0, "Level-12.xml stored:Level-12_SPL", "Server_Special Level-12")]
     [InlineData(12, 0, "Level-12.xml damaged:Level-12_SPL", "Regular Level-12")]
+    [InlineData(12, 0, "cut:Level-12.xml Level-12_SPL.xml", "Special Level-12_SPL")]
     [InlineData(12, 0, "Level-12.xml stored:Level-12", "Server_Regular Level-12")]
     [InlineData(12, 0, "Level-12.xml episode:Level-12", "Runtime_Episode_Regular Level-12")]
     public void Form_of_a_level_depends_on_lost_tries_and_on_what_is_there(int level, int retries, string files, string labels)
@@ -52,10 +53,26 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
     }
 
+    /// <summary>Where none can be played the player hears so again.</summary>
     [Fact]
-    public void Tournament_level_plays_the_file_of_another_number_part_and_slot()
+    public void The_next_try_at_a_faulty_level_plays_its_other_form()
     {
-        var reader = PrepareFrom("event/Level-57_5-p2-s2-upper.xml", 23);
+        PrepareFrom("Level-12.xml Level-12_SPL.xml", 12);
+        foreach (var next in (string[])["Special", "Regular"])
+        {
+            GameProcess.instance!.StartRoutine(GameProcess.instance!.LoadLevel());
+            Stage.Step();
+            Assert.Equal(next, LevelReader.ChooseSource().Form);
+            Prepare(level: 12);
+        }
+    }
+
+    [Theory]
+    [InlineData("event/Level-57_5-p2-s2-upper.xml")]
+    [InlineData("cut:event/Level-57_5-p2-s2-upper.xml event/Level-57_5-p2-s2.xml")]
+    public void Tournament_level_plays_the_file_of_another_number_part_and_slot(string files)
+    {
+        var reader = PrepareFrom(files, 23);
         var tournaments = TournamentManager.Instance;
         tournaments.IsTournamentLevelRunning = tournaments.isRepeatMode = true;
         tournaments.CurrentActiveTournaments.Add(TournamentTypes.Level_5);
@@ -101,8 +118,8 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         {
             var (place, name) = file.Split(':') is [var p, var n] ? (p, n) : ("", file);
             var stored = DataEncryptor.GetEncryptedString(name + ".xml");
-            var text = place == "damaged" ? "<Level" : "<Level/>";
-            if (place == "") File.WriteAllText(Path.Combine(content, "levels", name), text);
+            var text = place is "damaged" or "cut" ? "<Level" : "<Level/>";
+            if (place is "" or "cut") File.WriteAllText(Path.Combine(content, "levels", name), text);
             else PlayerFiles.Current.Save(place == "episode" ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
         }
 

@@ -51,7 +51,7 @@ public partial class GameProcess
     {
         var screen = GamePlayUI.instance!;
         Log.Error($"Level {UserProfile.CurrentLevel} ({screen.levelName}, {screen.levelType}) cannot be played. {fault.Message}");
-        LevelReader.instance!.PassOverDownload();
+        LevelReader.instance!.PassOver();
         Destroy(LevelReader.instance!);
         if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);
         screen.Abandon();

@@ -13,6 +13,7 @@ public partial class LevelReader
     private const string SpecialEnding = "_SPL";
     private const string EasyEnding = "_SP";
     private const string AlternateEnding = "_1";
+    private const string UpperEnding = "-upper";
     private const string EventEditor = "events";
     private const int LastEventPart = 2;
 
@@ -78,10 +79,12 @@ public partial class LevelReader
             LevelType.Special => [SpecialEnding, EasyEnding, AlternateEnding, ""],
             LevelType.SuperEasy => [EasyEnding, AlternateEnding, ""],
             LevelType.Alternate or LevelType.MediumPlus => [AlternateEnding, ""],
-            _ => [""],
+            // One damaged file must not end the road.
+            _ => ["", SpecialEnding],
         };
-        return forms.Where(form => form != AlternateEnding || !Constants.isNewLevelLoadConditions)
-            .Select(CheckAndLoadLevelFromLevelType).FirstOrDefault(found => found.Document is not null) ?? new LevelSource(null, LevelName);
+        var found = forms.Where(form => form != AlternateEnding || !Constants.isNewLevelLoadConditions)
+            .Select(CheckAndLoadLevelFromLevelType).Where(source => source.Document is not null);
+        return found.FirstOrDefault(source => !Faulty.Contains((source.Name, source.Form))) ?? found.FirstOrDefault() ?? new LevelSource(null, LevelName);
     }
 
     /// <param name="leveltype">The ending of the form's name.</param>
@@ -94,18 +97,23 @@ public partial class LevelReader
         return new LevelSource(AssetBundleLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(leveltype) ? name : LevelName, form.ToString());
     }
 
-    // ---- Downloads that are not played ----
+    // ---- Levels that are not played ----
+
+    /// <summary>Names and forms of levels that came with the game and could not be played. The next start tries them again: the game may have been mended.</summary>
+    private static readonly HashSet<(string Name, string Form)> Faulty = [];
 
     /// <summary>Of downloads about which nothing is noted.</summary>
     private const int FirstNoted = 12;
 
     /// <summary>
-    /// A downloaded level that turned out to be faulty is passed over from now on, so that the player can go on with the one that came
-    /// with the game. Deleted, it would only be fetched again.
+    /// A level that turned out to be faulty is passed over from now on, so that the player can go on with another form of it, a downloaded
+    /// one with that which came with the game. Deleted, it would only be fetched again.
     /// </summary>
-    public void PassOverDownload()
+    public void PassOver()
     {
         if (source?.Download is { } name) Settings.SetInt(FaultKey(StoredName(name)), 1);
+        // Levels of events have the same numbers as those of the road.
+        else if (source is not null && UserProfile.RunningEvent.Length == 0) Faulty.Add((source.Name, source.Form));
     }
 
     /// <summary>Another file has taken its place.</summary>
@@ -156,8 +164,9 @@ public partial class LevelReader
         var number = tournaments.RandomlevelDetails.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
         events.currentPartId = Math.Min(events.currentPartId, LastEventPart);
         var size = theme[(theme.IndexOf('_') + 1)..];
-        return AssetBundleLoader.Instance.LoadEventLevel(string.Create(CultureInfo.InvariantCulture,
-            $"Level-{number}_{size}-p{events.currentPartId}-s{events.currentSlotId}{(tournaments.isRepeatMode ? "-upper" : "")}"));
+        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{events.currentPartId}-s{events.currentSlotId}");
+        var (wanted, other) = tournaments.isRepeatMode ? (name + UpperEnding, name) : (name, name + UpperEnding);
+        return AssetBundleLoader.Instance.LoadEventLevel(wanted) ?? AssetBundleLoader.Instance.LoadEventLevel(other);
     }
 
     /// <summary>The level editor plays the file that it has just written.</summary>
