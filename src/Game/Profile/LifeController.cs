@@ -113,6 +113,9 @@ public sealed class LifeController : Component
 
     // ---- What others ask for ----
 
+    /// <summary>A level can be begun. Those who make levels always can.</summary>
+    internal bool HasLife => GameEditor.withCreator || livesCount > 0;
+
     /// <summary>Takes a life for a level; none while lives are endless, nor from those who make levels. False if there is none left.</summary>
     public bool ReduceLife(int count)
     {

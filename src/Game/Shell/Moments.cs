@@ -10,6 +10,7 @@ public static class Moments
 {
     /// <summary>A level stands and is about to be shown.</summary>
     public static void LevelStarted(StartedLevel level) => Tell(level,
+        BoostScreen.LevelStarted,
         LevelTournamentManager.LevelStarted,
         LevelReports.LevelStarted);
 

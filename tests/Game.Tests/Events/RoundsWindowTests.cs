@@ -76,6 +76,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Tap("power-8");
         Tap("btn-play");
         Until(() => GameProcess.instance != null);
+        Stage.Run(0.1f);
         Assert.Equal((12, 4), (UserProfile.CurrencyBalance, Lives.livesCount));
         Assert.Single(GameProcess.instance!.powerDetails, power => power is { isUsed: true, power_id: 8 });
     }

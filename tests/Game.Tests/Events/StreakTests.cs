@@ -343,6 +343,37 @@ public sealed class StreakTests : WindowPlayTest
         Assert.False(Settings.Has("TrophyLevelStatus"));
     }
 
+    /// <summary>Neither at once nor later: the game is closed on the map, and started again.</summary>
+    [Fact]
+    public void A_level_that_cannot_be_played_costs_no_life_no_boost_and_no_row()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", "3_19");
+        PrepareClip(isWatched: true);
+        LevelReader.GivenDocument = ("test", "<Level><Block></Block></Level>");
+        OpenLevelWindow(20);
+        Tap("btn-video");
+        Until(() => Top == "BoostVideoReward");
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.CommonPopup);
+        Assert.Equal(5, Lives.livesCount);
+        StartAgain();
+        ToMap();
+        Assert.Equal((5, 3), (Lives.livesCount, Trophies.GetTrophyStatus()));
+        OpenLevelWindow(20);
+        Assert.Equal(1, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
+        LevelReader.GivenDocument = ("test", Board);
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.GamePlay && Play is { boardMoveAnimDone: true });
+        // From now on the level costs what it always does.
+        StartAgain();
+        ToMap();
+        OpenLevelWindow(20);
+        Assert.Equal((4, 0, 0), (Lives.livesCount, Trophies.GetTrophyStatus(), Boosts.powerDetails.Sum(power => power.GetFreePowerCount)));
+    }
+
     [Theory]
     [InlineData(30, true, 20)]
     [InlineData(51, false, 0)]

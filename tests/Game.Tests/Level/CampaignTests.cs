@@ -43,7 +43,7 @@ public sealed class CampaignTests : StageTest
             Stage.Run(12);
             UserProfile.SetCurrentLevel(level);
             UserProfile.SetLastUnlokedLevel(Levels);
-            BoostScreen.OpenLevel(level, [], []);
+            BoostScreen.OpenLevel([], []);
             Play(random);
         }
         catch (Xunit.Sdk.XunitException fault)

@@ -103,7 +103,7 @@ public sealed class LevelFlowTests : StageTest
         Start();
         Stage.Run(8);
         var old = Play;
-        BoostScreen.OpenLevel(1, [], []);
+        BoostScreen.OpenLevel([], []);
         Stage.Run(8);
         Assert.True(old == null && GamePlay.instance != null && InputController.canInput);
         Assert.Single(Screen.GamePlayRootPanel!.Components.OfType<GameProcess>());
@@ -315,7 +315,7 @@ public sealed class LevelFlowTests : StageTest
         Tap("btn-close");
         Stage.Run(3);
         UserProfile.SetCurrentLevel(1);
-        BoostScreen.OpenLevel(1, [], []);
+        BoostScreen.OpenLevel([], []);
         Stage.Run(9);
         Win(stars: 1, score: 400);
         Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, GameProcess.TotalLevelScore, GameProcess.isHighScore));
@@ -339,7 +339,7 @@ public sealed class LevelFlowTests : StageTest
         Win(stars: 1, score: 100);
         Tap("btn-close");
         Stage.Run(3);
-        BoostScreen.OpenLevel(2, [], []);
+        BoostScreen.OpenLevel([], []);
         Stage.Run(9);
         Assert.Equal(place, Screen.PowerPanelBottom.Position);
     }

@@ -95,7 +95,6 @@ public sealed class LevelFaultTests : LevelTest
     {
         new SceneObject("lives").Add<LifeController>();
         Stage.Step();
-        LifeController.instance!.ReduceLife(1);
         var log = new List<string>();
         void Listen(LogLevel level, string text) => log.Add(text);
         Log.Written += Listen;

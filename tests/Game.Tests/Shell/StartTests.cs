@@ -76,8 +76,8 @@ public sealed class StartTests : WindowPlayTest
         Until(() => Top == "MainMenu");
         Tap("btn-agree");
         Until(() => Top == ScreenNames.GamePlay);
-        Assert.Equal((4, 1, 1), (Lives.livesCount, Settings.GetInt("Level1PlayedFirstTime"), UserProfile.CurrentLevel));
         Stage.Run(1);
+        Assert.Equal((4, 1, 1), (Lives.livesCount, Settings.GetInt("Level1PlayedFirstTime"), UserProfile.CurrentLevel));
 
         Restart();
         Scenes.Load("MenuFirst");

@@ -72,6 +72,6 @@ public sealed class GUIDisplay : Component
     {
         MeanCurrentLevel();
         StackManager.instance.DisableEpisodeScreen();
-        BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+        BoostScreen.OpenLevel([], []);
     }
 }

@@ -123,7 +123,7 @@ public sealed class LevelSelector : Component
         if (IsOnMap)
         {
             StackManager.instance.DisableEpisodeScreen();
-            BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+            BoostScreen.OpenLevel([], []);
             Destroy(Object);
         }
         else if (StackManager.instance.PeekScreenName() == ScreenNames.GamePlay)

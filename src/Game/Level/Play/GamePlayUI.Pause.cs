@@ -54,13 +54,8 @@ public partial class GamePlayUI : INavigationController
         if (screen == null || !screen.IsAtStake)
         {
             if (screen != null && screen.IsCelebrating) EndCelebration();
-            // A lesson has no other way out: it costs neither the life nor the row of wins.
-            if (screen != null && screen.IsTaughtFirstMove && LifeController.instance != null)
-            {
-                LifeController.instance.GiveBack();
-                Settings.Delete(TrophyTournamentManager.LevelKey);
-            }
-
+            // A lesson has no other way out.
+            if (screen != null && screen.IsTaughtFirstMove) BoostScreen.TakeBackStart();
             return true;
         }
 

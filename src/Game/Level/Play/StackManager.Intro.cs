@@ -28,6 +28,5 @@ public partial class StackManager
         board.Add<GamePlay>();
         board.Add<LevelReader>();
         board.Add<MatchIndicator>();
-        if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
     }
 }

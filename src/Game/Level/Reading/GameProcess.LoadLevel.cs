@@ -53,7 +53,6 @@ public partial class GameProcess
         Log.Error($"Level {UserProfile.CurrentLevel} ({screen.levelName}, {screen.levelType}) cannot be played. {fault.Message}");
         LevelReader.instance!.PassOver();
         Destroy(LevelReader.instance!);
-        if (LifeController.instance != null) LifeController.instance!.OnLifeRefilled(1);
         screen.Abandon();
         var popup = StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
         // Who makes the level can mend it.

@@ -148,8 +148,7 @@ public sealed partial class MainScene : Component, INavigationController
     private static void OpenFirstLevel()
     {
         Settings.SetInt(intro.FirstPlay, 1);
-        if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
-        BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+        BoostScreen.OpenLevel([], []);
         Settings.SetInt(GameStart.PlayedKey, 0);
     }
 
@@ -167,8 +166,7 @@ public sealed partial class MainScene : Component, INavigationController
     {
         foreach (var name in (string[])[ScreenNames.EpisodeScreen, ScreenNames.BoostScreen])
             if (Array.Find(Stack.prespawedScreens, ready => ready?.screenName == name) is { screenObject: { } screen }) Stack.PushScreen(screen);
-        if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
-        BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+        BoostScreen.OpenLevel([], []);
         Object.SetActive(false);
     }
 }

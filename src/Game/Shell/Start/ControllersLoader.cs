@@ -51,11 +51,10 @@ public sealed class ControllersLoader : Component
     /// <summary>Opens the current level without its window.</summary>
     public void StartGame(int level)
     {
-        if (LifeController.instance != null) LifeController.instance!.ReduceLife(1);
         StackManager.instance.DisableEpisodeScreen();
         StackManager.instance.isFromGDPRScreen = true;
         GameUIController.instance.ShowLoadingScreen(LevelLoading, false);
-        BoostScreen.OpenLevel(UserProfile.CurrentLevel, [], []);
+        BoostScreen.OpenLevel([], []);
     }
 
     private IEnumerator<Wait> CheckForSceneLoaded()

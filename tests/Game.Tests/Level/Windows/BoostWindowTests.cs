@@ -136,6 +136,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("btn-play");
         Until(() => GameProcess.instance != null);
         Assert.Same(chosen, GameProcess.instance!.powerDetails.Single(power => power.isUsed));
+        Stage.Run(0.1f);
         Assert.Equal(4, Lives.livesCount);
     }
 

@@ -205,16 +205,22 @@ public sealed class LostWindowTests : WindowPlayTest
     [Theory]
     [InlineData(0, 5)]
     [InlineData(1, 4)]
-    public void Closing_the_program_in_a_lesson_costs_a_life_only_after_a_move(int moves, int lives)
+    public void Closing_the_program_in_a_lesson_costs_a_life_and_the_boost_of_a_clip_only_after_a_move(int moves, int lives)
     {
         OpenMap(31);
+        PrepareClip(isWatched: true);
         OpenLevelWindow();
-        Tap("btn-play");
+        Tap("btn-video");
+        Until(() => Top == "BoostVideoReward");
+        Tap("btn-ok");
         Until(() => Play is { CurrentHelpStep: > 0 });
         Screen.moveCount -= moves;
         Assert.Equal((true, true, lives), (GamePlayUI.MayClose(), GamePlayUI.MayClose(), Lives.livesCount));
         StartAgain();
         Assert.Equal(lives, Lives.livesCount);
+        ToMap();
+        OpenLevelWindow(31);
+        Assert.Equal(1 - moves, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
     }
 
     [Fact]

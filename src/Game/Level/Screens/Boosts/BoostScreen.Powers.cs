@@ -178,7 +178,11 @@ public partial class BoostScreen
         }
 
         foreach (var power in powerDetails.Where(power => UserProfile.instance.GetPowerCount(power.power_id) < 1))
-            power.isUsed = power.isGetFreePower = power.isFromDirectPurchase = false;
+        {
+            power.isUsed = power.isFromDirectPurchase = false;
+            // One for a clip still waits for its level.
+            power.isGetFreePower &= Settings.Has(OwedKey);
+        }
     }
 
     private static void OpenBoosts()

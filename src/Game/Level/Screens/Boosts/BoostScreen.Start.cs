@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The way into the level. It costs a life, taken in the moment in which the board opens.</summary>
+/// <summary>The way into the level, and what it costs as soon as its board stands.</summary>
 public partial class BoostScreen
 {
     private const float StartDelay = 0.4f, Loading = 2, FirstLoading = 1;
@@ -26,7 +26,7 @@ public partial class BoostScreen
         IsStarting = true;
         if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
         IsStarting = false;
-        if (LifeController.instance != null && !LifeController.instance.ReduceLife(1))
+        if (LifeController.instance != null && !LifeController.instance.HasLife)
         {
             InputController.instance.EnableInput();
             StackManager.instance.Close(Object);
@@ -34,14 +34,13 @@ public partial class BoostScreen
             yield break;
         }
 
-        Settings.Delete(OwedKey);
         StackManager.instance.DisableEpisodeScreen();
         Object.OnWindowDepawned();
-        OpenLevel(level, powerDetails, trophyPowerDetails);
+        OpenLevel(powerDetails, trophyPowerDetails);
     }
 
-    /// <summary>Opens the level's screen and puts on it what runs a level. The order counts: each finds those before it.</summary>
-    public static void OpenLevel(int level, IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
+    /// <summary>Opens the screen of the current level and puts on it what runs a level. The order counts: each finds those before it.</summary>
+    public static void OpenLevel(IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
     {
         // The very first level is shown without a tip, which would need its time.
         StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, doRequireLoading: true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
@@ -49,8 +48,6 @@ public partial class BoostScreen
             OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.IsWide);
         Settings.SetInt(GameStart.PlayedKey, 2);
         BeginLevel(boosts, trophyPowers);
-        if (UserProfile.RunningEvent.Length == 0 && TrophyTournamentManager.IsOn && Settings.Has(TrophyTournamentManager.ToldKey)
-            && !Settings.Has(TrophyTournamentManager.LevelKey)) Settings.SetInt(TrophyTournamentManager.LevelKey, level);
     }
 
     /// <summary>Begins the current level on the screen that is open.</summary>
@@ -67,4 +64,26 @@ public partial class BoostScreen
         panel.Add<LevelReader>();
         panel.Add<MatchIndicator>();
     }
+
+    // ---- What it costs ----
+
+    /// <summary>All that a level costs at its start, and not before: one that can't be played costs nothing.</summary>
+    public static void LevelStarted(StartedLevel start)
+    {
+        if (LifeController.instance != null) LifeController.instance.ReduceLife(1);
+        if (HasFreePower) Settings.Delete(OwedKey);
+        if (start.EventName.Length == 0 && TrophyTournamentManager.IsOn && Settings.Has(TrophyTournamentManager.ToldKey)
+            && !Settings.Has(TrophyTournamentManager.LevelKey)) Settings.SetInt(TrophyTournamentManager.LevelKey, start.Level);
+    }
+
+    /// <summary>Whoever leaves a lesson before the first move has not played.</summary>
+    internal static void TakeBackStart()
+    {
+        if (LifeController.instance != null) LifeController.instance.GiveBack();
+        if (HasFreePower) Settings.SetInt(OwedKey, 1);
+        Settings.Delete(TrophyTournamentManager.LevelKey);
+    }
+
+    /// <summary>The level has a boost from a clip that is still to be placed.</summary>
+    private static bool HasFreePower => GameProcess.instance!.powerDetails.Exists(power => power.isGetFreePower);
 }
