@@ -144,7 +144,7 @@ public sealed class SharedHistory(int seed) : Devices(seed)
     {
         // Whoever comes with a login that is still on its way would never hear the answer.
         Frames(15 * Second);
-        if (Present is not { } player || !players.Contains(player) || FacebookManager.instance.IsChanging) return;
+        if (Present is not { } player || !players.Contains(player)) return;
         var isWish = !player.WantsErasure;
         void Note(bool isDone)
         {
@@ -161,7 +161,7 @@ public sealed class SharedHistory(int seed) : Devices(seed)
     private void LoseSettings()
     {
         var social = FacebookManager.instance;
-        if (Online.Current.Services.Friends.Me?.Id != social.MeId || social.IsChanging) return;
+        if (Online.Current.Services.Friends.Me?.Id != social.MeId) return;
         Told.Add("the settings are lost");
         var player = Present;
         Close();
@@ -235,7 +235,7 @@ public sealed class SharedHistory(int seed) : Devices(seed)
 
     private Owner Look()
     {
-        var (face, before) = (FacebookManager.instance.FaceBefore, present.GetValueOrDefault(Device));
+        var (face, before) = (FacebookManager.instance.MeId, present.GetValueOrDefault(Device));
         var now = face != FacebookManager.DefaultId ? NameOf(face) : DataBaseManager.IsOfMailAccount ? players[2].Name : Guest;
         if (before?.Name == now || (isLost && now == Guest)) return before!;
         var next = Array.Find(players, one => one.Name == now) ?? new Owner(now, false);

@@ -112,8 +112,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     private void UpdateUserData()
     {
         var root = user.Root!;
-        // A file with a first day has been here before: only the mark of it was lost, with the settings.
-        if (root.Element(UserProfile.PlayingDayElement) is null)
+        // A file with a first day, or with coins that the cloud knows, has been here before: only the mark of it was lost, with the settings.
+        if (root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinLedger.Element) is null)
         {
             root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
             root.Element(UserProfile.SpentGoldElement)?.SetAttributeValue("value", 0);

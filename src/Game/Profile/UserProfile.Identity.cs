@@ -71,8 +71,7 @@ public sealed partial class UserProfile
 
     private static string ChosenName(out bool isSocial)
     {
-        // Until it is clear whose progress lies here, it keeps its own name.
-        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.instance != null && !FacebookManager.instance.IsChanging && FacebookManager.instance.isUserLoggedIn();
+        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.instance != null && FacebookManager.instance.isUserLoggedIn();
         return isSocial ? FacebookManager.instance!.MeName : Settings.GetText(NameKey);
     }
 

@@ -45,6 +45,7 @@ public sealed partial class UserProfile
         uniqueId = Settings.GetText(IdKey, uniqueId);
 
         ParseDataFiles();
+        if (uniqueId.Length == 0) CoinLedger.Current.RestoreOwner();
 
         var build = KeyManager.Instance;
         TWITTERLINK = build.GetFieldValue_string("SharingLink", "");
@@ -200,6 +201,7 @@ public sealed partial class UserProfile
             PowerDetails.Add(new PowerData(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
         if (root.Element(GoldElement) is { } gold) _CurrencyBalance = Number(gold, "value");
         UpdateCurrencyBalance();
+        CoinLedger.Current.Open();
         IsLoaded = true;
     }
 

@@ -3,49 +3,58 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Who the player is in the social network. The last account is remembered after a logout: the next login may be another one.</summary>
+/// <summary>
+/// Who the player is in the social network. The last account is remembered after a logout: the next login may be another one. Nothing of
+/// whoever logs in is written down before the cloud has said with whose progress they go on.
+/// </summary>
 public sealed partial class FacebookManager
 {
-    /// <summary>Settings keys: 1 once it is clear whose progress the account goes on with, and once somebody has logged in here.</summary>
-    internal const string LookedUpKey = "FacebookProcessCompleted", HasLoggedInKey = "isFacebookLoginSucessfully";
+    /// <summary>Settings key: 1 once somebody has logged in here.</summary>
+    internal const string HasLoggedInKey = "isFacebookLoginSucessfully";
 
-    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore", SomebodyElseKey = "FacebookIsSomebodyElse";
+    /// <summary>Settings key: 1 while the account that is logged in is the player's.</summary>
+    private const string LookedUpKey = "FacebookProcessCompleted";
+
+    /// <summary>Settings keys; the last one is only read. Versions before this one wrote a login down first, and there the face before it.</summary>
+    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore";
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
     public bool isUserFriendsPermission;
 
-    /// <summary>Somebody has logged in, and it is not clear yet whose progress this device goes on with.</summary>
-    internal bool IsChanging => Settings.Has(BeforeKey);
+    /// <summary>Who is logging in.</summary>
+    private Person? newcomer;
 
-    /// <summary>That of the player whose progress lies here, also while somebody logs in.</summary>
-    internal string FaceBefore => Settings.GetText(BeforeKey, MeId);
-
-    /// <summary>The same for somebody who has left this device.</summary>
+    /// <summary>The face of somebody who has left this device.</summary>
     internal static string FaceOf(IReadOnlyDictionary<string, object> left) => (left.GetValueOrDefault(BeforeKey) ?? left.GetValueOrDefault(IdKey)) as string ?? DefaultId;
 
-    /// <summary>Their name among friends, also after a logout.</summary>
-    internal static string NameBefore => Settings.GetText(NameKey);
+    /// <summary>The player's name among friends, also after a logout.</summary>
+    internal static string LastName => Settings.GetText(NameKey);
 
-    /// <summary>Who logs in has been asked, and is not the one who plays here.</summary>
-    internal static bool IsSomebodyElse
-    {
-        get => Settings.Has(SomebodyElseKey);
-        set
-        {
-            if (value) Settings.SetInt(SomebodyElseKey, 1);
-            else Settings.Delete(SomebodyElseKey);
-        }
-    }
-
-    /// <summary>Whose progress goes on with the account that is logged in has not been looked up yet.</summary>
-    internal bool IsLookUpDue => isUserLoggedIn() && (IsChanging || Settings.GetInt(LookedUpKey) == 0);
+    /// <summary>Who is logging in has been asked, and is not the one who plays here.</summary>
+    internal bool IsSomebodyElse { get; set; }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         isFBInitialized = true;
         MeId = Settings.GetText(IdKey, DefaultId);
+        if (Settings.Has(BeforeKey)) ForgetHalfLogin(Settings.GetText(BeforeKey));
         MeName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
+    }
+
+    /// <summary>It was cut off in a version before this one: it has never been.</summary>
+    private void ForgetHalfLogin(string before)
+    {
+        Friends.LogOut();
+        Settings.Delete(BeforeKey, "FacebookIsSomebodyElse");
+        RestoreFace(before);
+    }
+
+    internal void RestoreFace(string id)
+    {
+        MeId = id;
+        if (id == DefaultId) Settings.Delete(IdKey, NameKey);
+        else Settings.SetText(IdKey, id);
     }
 
     /// <summary>The game has started: the player's progress is looked for, as soon as there is a network.</summary>
@@ -70,24 +79,18 @@ public sealed partial class FacebookManager
     /// <summary>The end is told by <see cref="OnLoginCompleted"/>, without a network at once.</summary>
     public void Login()
     {
-        isUserFriendsPermission = false;
+        (isUserFriendsPermission, IsSomebodyElse) = (false, false);
         if (!Internet.IsReachable)
         {
             Listeners.Call(OnLoginCompleted, false);
             return;
         }
 
-        Online.Ask("log in", services => services.Friends.LogIn(), _ =>
+        Online.Ask("log in", services => services.Friends.LogIn(), answer =>
         {
             if (this == null) return;
-            if (!isUserLoggedIn())
-            {
-                Listeners.Call(OnLoginCompleted, false);
-                return;
-            }
-
-            TakeAccount();
-            DataBaseManager.instance.CatchUp.SeeLoginThrough();
+            if (answer.Value is { } person) Take(person);
+            else Listeners.Call(OnLoginCompleted, false);
         }, Patience.Player);
     }
 
@@ -102,32 +105,53 @@ public sealed partial class FacebookManager
         Listeners.Call(OnLogoutCompleted, true);
     }
 
-    /// <summary>The player's progress goes on with the account that has logged in.</summary>
+    /// <summary>The player's progress goes on with the account that is logged in.</summary>
     public void TakeAccount()
     {
-        if (Friends.Me is not { } me) return;
-        // A login that was cut off still has to learn whose progress lies on this device.
-        if (me.Id != MeId && !Settings.Has(BeforeKey)) Settings.SetText(BeforeKey, MeId);
-        (MeId, MeName) = (me.Id, People.CleanName(me.Name, LongestName) ?? "");
-        Settings.SetText(IdKey, MeId);
-        if (!IsChanging) Settings.SetText(NameKey, MeName);
-        Settings.SetInt(HasLoggedInKey, 1);
-        isUserFriendsPermission = true;
-        if (Me is null) lstPlayingFriendsData.Insert(0, new PlayingFriendsData(MeId, MeName, UserProfile.LastUnlokedLevel));
-        FetchPictures();
-        Listeners.Call(OnLoginCompleted, true);
-        if (!Constants.AWSSync) return;
+        if (Friends.Me is { } me) Take(me);
+    }
+
+    private void Take(Person person)
+    {
+        newcomer = person;
         var cloud = DataBaseManager.instance;
-        if (IsChanging || Settings.GetInt(LookedUpKey) == 0)
+        // If the settings are lost, only the network says who is logged in.
+        if (Constants.AWSSync && (person.Id != MeId || Settings.GetInt(LookedUpKey) == 0))
         {
-            Settings.SetInt(LookedUpKey, 0);
-            cloud.CheckIfUserProfileExist(MeId, FaceBefore);
+            cloud.CheckIfUserProfileExist(person.Id, MeId);
+            return;
         }
-        else
+
+        Enter();
+        EndLogin(true);
+        cloud.GetUserProfileData(UserProfile.uniqueId);
+    }
+
+    /// <summary>Writes down who has logged in, in the frame in which it is clear with whose progress they go on.</summary>
+    internal void Enter()
+    {
+        if ((newcomer ?? Friends.Me) is not { } person) return;
+        if (Friends.Me != person) Friends.Enter(person);
+        (MeId, MeName) = (person.Id, People.CleanName(person.Name, LongestName) ?? "");
+        Settings.SetText(IdKey, MeId);
+        Settings.SetText(NameKey, MeName);
+        Settings.SetInt(HasLoggedInKey, 1);
+        Settings.SetInt(LookedUpKey, 1);
+    }
+
+    /// <summary>Tells whether somebody is logged in now, and asks for their friends.</summary>
+    internal void EndLogin(bool isDone)
+    {
+        newcomer = null;
+        isUserFriendsPermission = isDone;
+        if (isDone)
         {
-            GetOtherDataAfterVarification();
-            cloud.GetUserProfileData(UserProfile.uniqueId);
+            if (Me is null) lstPlayingFriendsData.Insert(0, new PlayingFriendsData(MeId, MeName, UserProfile.LastUnlokedLevel));
+            FetchPictures();
         }
+
+        Listeners.Call(OnLoginCompleted, isDone);
+        GetOtherDataAfterVarification();
     }
 
     /// <summary>It is clear whose progress this device goes on with: now come the friends.</summary>
@@ -138,32 +162,10 @@ public sealed partial class FacebookManager
         GetAppRequestData();
     }
 
-    /// <summary>This device has the progress of the present account.</summary>
-    internal void ForgetBefore()
-    {
-        Settings.Delete(BeforeKey, SomebodyElseKey);
-        Settings.SetText(NameKey, MeName);
-    }
-
-    /// <summary>What lies here cannot be kept: the one who played here still does.</summary>
-    internal void TakeBackLogin()
-    {
-        var (before, name) = (FaceBefore, NameBefore);
-        ForgetAccount();
-        if (before != DefaultId)
-        {
-            Settings.SetText(IdKey, MeId = before);
-            Settings.SetText(NameKey, name);
-        }
-
-        Listeners.Call(OnLoginCompleted, false);
-    }
-
     /// <summary>A player without this account takes over the device: nothing of theirs may be written down as its own.</summary>
     internal void ForgetAccount()
     {
         Logout();
-        MeId = DefaultId;
-        Settings.Delete(IdKey, NameKey, BeforeKey, SomebodyElseKey);
+        RestoreFace(DefaultId);
     }
 }

@@ -22,8 +22,11 @@ public interface IFriends
     /// <summary>Who is logged in; known without asking.</summary>
     Person? Me { get; }
 
-    /// <summary>None if the player changed their mind.</summary>
+    /// <summary>Only asks who it is; none if the player changed their mind.</summary>
     Task<Person?> LogIn();
+
+    /// <summary>They are logged in from now on.</summary>
+    void Enter(Person person);
 
     void LogOut();
 

@@ -185,7 +185,7 @@ public sealed class LoginTests : DevicesTest
     }
 
     [Fact]
-    public void A_login_that_was_cut_off_goes_on_at_the_next_start()
+    public void A_login_that_was_cut_off_has_never_been()
     {
         Play("a");
         LogIn(Ann);
@@ -195,10 +195,9 @@ public sealed class LoginTests : DevicesTest
         FacebookManager.instance.Login();
         Stage.Run(0.2f);
         Sync();
-        Assert.Equal((2, Ann.Id), (UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id")));
         PlayAgain();
         FacebookManager.instance.StartUp();
         Stage.Run(3);
-        Assert.Equal((1, Ben.Id), (UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id")));
+        Assert.Equal((2, Ann.Id, Ann.Id, false), (UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id"), FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
     }
 }

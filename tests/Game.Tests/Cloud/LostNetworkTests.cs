@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>The network goes while the game starts, or comes when somebody else's login is still to be finished.</summary>
+/// <summary>The network goes while the game starts, or while somebody logs in.</summary>
 public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
 {
     private const string Ann = "4711", Ben = "4712";
@@ -157,11 +157,11 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
     private static Row? RowOf(string table, Row key) =>
         Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.uniqueId }).GetAwaiter().GetResult();
 
-    /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play".</summary>
+    /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play". He has to log in again.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Somebody_else_takes_over_after_the_level(bool isInLevel)
+    public void Nobody_takes_over_late(bool isInLevel)
     {
         Player = "me";
         OpenMap(10);
@@ -185,6 +185,9 @@ public sealed class LostNetworkTests : Level.Windows.WindowPlayTest
         Assert.Equal("GamePlay", Top);
         Win(3, 1000);
         ToMap();
+        Stage.Run(5);
+        Assert.Equal((11, Ann), (UserProfile.LastUnlokedLevel, FacebookManager.instance.MeId));
+        LogIn(Ben);
         Stage.Run(5);
         Assert.Equal(1, UserProfile.LastUnlokedLevel);
         LogIn(Ann);

@@ -408,75 +408,64 @@ public sealed class NextPlayerTests : DevicesTest
         return (LogInWindow)ServiceWindow.Newest!;
     }
 
-    /// <summary>The first time his account cannot be looked up, and he logs out again.</summary>
+    /// <summary>
+    /// Mia, who is logged in by e-mail, adds a face; or it is Ben's. It can't be looked up, and they choose the same name again. They are asked
+    /// as they were before.
+    /// </summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_has_said_that_they_are_somebody_else_stays_it(bool typesName)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Whose_login_failed_is_asked_again(bool isSame, bool typesName)
     {
         Play(Shared);
         Reach(new Player("mia", false), 5, 9);
         var id = UserProfile.uniqueId;
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "look up PL_UserProfile");
-        BeginAnewAs("Ben");
-        Assert.Equal((5, 9), State);
-        FacebookManager.instance.Logout();
-        var window = OpenLogIn();
-        if (typesName)
+        for (var turn = 0; turn < 2; turn++)
         {
-            window.Object.Require("Window/input-name").Require<InputField>().Text = "ben";
-            window.OnGo();
-            window.OnMe();
+            (Online.Switches.FailNext, Online.Switches.FailOnly) = (turn == 0 ? 1 : 0, "look up PL_UserProfile");
+            var window = OpenLogIn();
+            if (turn == 0 || typesName)
+            {
+                window.Object.Require("Window/input-name").Require<InputField>().Text = "Moni";
+                window.OnGo();
+                // It is that name.
+                if (turn > 0) window.OnMe();
+            }
+            else window.OnKnown(window.Object.Require("Window/known/content").Children.First(one => one.ActiveSelf).Require<Button>());
+            if (isSame) window.OnMe();
+            else
+            {
+                window.OnNotMe();
+                window.OnBeginAnew();
+            }
+
+            Stage.Run(3);
+            if (turn == 0) Assert.Equal(((5, 9), FacebookManager.DefaultId, false), (State, FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
         }
-        else window.OnKnown(window.Object.Require("Window/known/content/" + FacebookManager.instance.MeId).Require<Button>());
-        Stage.Run(3);
-        Assert.Equal((1, 2), State);
-        Assert.NotEqual(FacebookManager.instance.MeId, RowOf(id).Text("FB_Id"));
+
+        Assert.Equal((isSame ? (5, 9) : (1, 2), isSame), (State, id == UserProfile.uniqueId));
+        Assert.Equal(isSame ? FacebookManager.instance.MeId : FacebookManager.DefaultId, RowOf(id).Text("FB_Id"));
     }
 
-    /// <summary>His account could not be looked up, and he has logged out. Mia comes by e-mail, and nobody has asked whether he is her.</summary>
-    [Fact]
-    public void Whoever_logs_in_by_mail_has_nothing_to_do_with_a_face_before_that_led_nowhere()
-    {
-        var mia = new Player("mia", false);
-        Play("other");
-        Reach(mia, 5, 9);
-        Play(Shared);
-        Sync();
-        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "look up PL_UserProfile");
-        var window = OpenLogIn();
-        window.Object.Require("Window/input-name").Require<InputField>().Text = "Ben";
-        window.OnGo();
-        Stage.Run(1);
-        Assert.True(FacebookManager.instance.IsChanging);
-        var ben = FacebookManager.instance.MeId;
-        FacebookManager.instance.Logout();
-        LogIn(mia);
-        Assert.Equal(5, State.Level);
-        window = OpenLogIn();
-        window.OnKnown(window.Object.Require($"Window/known/content/{ben}").Require<Button>());
-        if (window.Object != null) window.OnMe();
-        Stage.Run(3);
-        Assert.Equal((1, 2), State);
-        LogIn(mia);
-        Assert.Equal(5, State.Level);
-    }
-
-    /// <summary>What they win until then is hers, and stays hers.</summary>
+    /// <summary>He has tried twice, or in vain for 40 seconds. She plays on, and he logs in again.</summary>
     [Theory]
-    [InlineData(true, "look up PL_UserProfile")]
-    [InlineData(true, "see where the account leads")]
-    [InlineData(false, "look up PL_UserProfile")]
-    public void A_login_that_fails_twice_is_taken_back(bool hasFace, string asked)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_login_that_fails_changes_nothing(bool hasFace)
     {
         var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
         Play("other");
         Reach(ben, 3, 4);
         Play(Shared);
         Reach(ann, 5, 9);
-        (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (99, asked, true);
+        List<bool> told = [];
+        FacebookManager.OnLoginCompleted += told.Add;
+        (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (99, "look up PL_UserProfile", true);
         LogIn(ben, 40);
-        Assert.Equal((hasFace ? ann.Face.Id : FacebookManager.DefaultId, false, false), (FacebookManager.instance.MeId, FacebookManager.instance.IsChanging, FacebookManager.instance.isUserLoggedIn()));
+        Assert.Equal((hasFace ? ann.Face.Id : FacebookManager.DefaultId, false), (FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
+        Assert.Equal([false], told);
         Win(300);
         Sync();
         Online.Switches.FailNext = 0;

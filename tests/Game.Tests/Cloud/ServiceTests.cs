@@ -126,7 +126,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         Assert.NotNull(ServiceWindow.Newest);
         field.Text = "  <b>Mo\nthe very first one of all  ";
         window.OnGo();
-        for (var i = 0; i < 3; i++) Stage.Step();
+        Stage.Run(0.2f);
         Assert.True(FacebookManager.instance.isUserLoggedIn());
         var name = FacebookManager.instance.MeName;
         Assert.True(name.Length is > 2 and <= 16 && !name.Contains('<') && !name.Contains('\n'), name);
@@ -180,7 +180,7 @@ public sealed class ServiceTests : Profile.ProfileTest
         Stage.Run(0.6f);
         Assert.True(Stage.Service<InputService>().InterfaceEnabled);
         window.OnMe();
-        Stage.Step();
+        Stage.Run(0.2f);
         Assert.Equal((mia.Id, "Mia"), (FacebookManager.instance.MeId, FacebookManager.instance.MeName));
     }
 

@@ -15,8 +15,7 @@ public sealed class FriendsTests : Profile.ProfileTest
         Start();
         Online.Current.Services.Friends = network;
         Social.Login();
-        Stage.Step();
-        Stage.Step();
+        while (Social.MeId != network.Me!.Id) Stage.Step();
     }
 
     [Fact]
@@ -39,7 +38,7 @@ public sealed class FriendsTests : Profile.ProfileTest
         var name = Social.lstPlayingFriendsData[^1].name;
         Assert.True(name.Length <= 40 && name.StartsWith("color=#f00Red", StringComparison.Ordinal), name);
         Stage.Run(1);
-        Assert.Equal(["200", "201", "202", "204", "300"], pictures);
+        Assert.Equal(["100", "200", "201", "202", "204", "300"], pictures);
         Assert.Equal([7], lists);
         Assert.Equal(network.Pictures.Distinct(), network.Pictures);
     }

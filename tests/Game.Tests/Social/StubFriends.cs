@@ -28,6 +28,8 @@ internal sealed class StubFriends : IFriends
 
     public Task<Person?> LogIn() => Task.FromResult(Me);
 
+    public void Enter(Person person) => Me = person;
+
     public void LogOut() => Me = null;
 
     public Task<IReadOnlyList<Person>> Friends() => Task.FromResult<IReadOnlyList<Person>>([.. All]);

@@ -3,16 +3,25 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
+/// <summary>By which rows a player is known on a device.</summary>
+/// <param name="Own">Their id there.</param>
+/// <param name="Joining">Those that still wait to become one with theirs.</param>
+internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining)
+{
+    internal IEnumerable<string> All => Joining.Prepend(Own);
+
+    internal static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+}
+
 /// <summary>What a device tells the account's row.</summary>
 /// <param name="Id">Whose row.</param>
-/// <param name="Device">Its name there.</param>
-/// <param name="Coins">Those it has reckoned with.</param>
+/// <param name="Coins">Those that the device has reckoned with.</param>
 /// <param name="Book">Whence they came.</param>
 /// <param name="Level">The last one that is open.</param>
-internal sealed record DeviceReport(string Id, string Device, Coins Coins, CoinBook Book, int Level)
+internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int Level)
 {
-    /// <summary>The row has never answered this device.</summary>
-    public bool IsNew { get; init; }
+    /// <summary>The row has never answered this device: under this name the coins stand that were there at first, and in no book yet. Empty after that.</summary>
+    public string FirstCoins { get; init; } = "";
 
     /// <summary>The coins here are nobody's: those of the row count alone.</summary>
     public bool TakesRow { get; init; }
@@ -82,12 +91,13 @@ internal sealed class AccountRows(ITables tables)
         return passed.Min(StringComparer.Ordinal);
     }
 
-    /// <summary>The one of these ids that leads to the player's row, if any does: they have been known by it.</summary>
-    internal async Task<string?> FindAmong(IReadOnlyList<string> ids, string player)
+    /// <summary>Whoever of these players a row leads to, if it does: they have been known by it, or theirs still waits to become one with it.</summary>
+    internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, string row)
     {
-        if (ids.Contains(player)) return player;
-        foreach (var id in ids)
-            if (await Find(id).ConfigureAwait(false) == player) return id;
+        if (players.FirstOrDefault(one => one.All.Contains(row)) is { } known) return known.Own;
+        foreach (var one in players)
+            foreach (var id in one.All)
+                if (await Find(id).ConfigureAwait(false) == row) return one.Own;
         return null;
     }
 
@@ -199,11 +209,10 @@ internal sealed class AccountRows(ITables tables)
         {
             var (book, ended) = (BookOf(heir), BookOf(left));
             if (book.Has(name, ended)) return heir;
-            // In a restored world the row that ended may once have been the heir of this one: what it got then is here already.
-            // Coins that the makers have granted and that nobody has taken yet are none of those that were spent.
-            var coins = CoinsOf(heir) + book.Inherit(name, ended, (CoinsOf(left) - ended.From(NameOf(heir))).Unspent() + Granted(left));
-            var row = new Row(heir) { [BookColumn] = book.ToString() };
-            coins.WithoutDebt().WriteTo(row);
+            // What the makers have granted and nobody has taken yet is none of what was spent.
+            book.Inherit(name, ended, NameOf(heir), Granted(left));
+            var row = new Row(heir);
+            Write(book, row);
             if (LeagueManager.Find(left.Text(League)) > LeagueManager.Find(heir.Text(League))) row[League] = left.Text(League);
             if (await Write(id, heir, row, attempt).ConfigureAwait(false)) return row;
             heir = await Load(id).ConfigureAwait(false) ?? heir;
@@ -213,44 +222,47 @@ internal sealed class AccountRows(ITables tables)
 
     private Task<bool> Close(Row row, string successor, int attempt) => Write(row.Text("Unique_Id"), row, new Row(row) { [Successor] = successor }, attempt);
 
-    private static CoinBook BookOf(Row row) => CoinBook.Read(row.Text(BookColumn));
+    /// <summary>
+    /// All of a row's coins. What no device has told stands under the row's own name: coins from before there was a book, or a balance that
+    /// somebody has written by hand. A mistyped one says nothing.
+    /// </summary>
+    private static CoinBook BookOf(Row row)
+    {
+        var book = CoinBook.Read(row.Text(BookColumn));
+        var isReadable = !row.TryGetValue("Gold", out var typed) || int.TryParse(typed.Text, CultureInfo.InvariantCulture, out _);
+        if (isReadable && Coins.Of(row) - book.Sum is var untold && untold != default) book.Add(NameOf(row), untold);
+        return book;
+    }
 
-    /// <summary>In the heir's book a row that ended counts like a device.</summary>
+    private static void Write(CoinBook book, Row row)
+    {
+        row[BookColumn] = book.ToString();
+        book.Sum.WithoutDebt().WriteTo(row);
+    }
+
+    /// <summary>In a book a row counts like a device.</summary>
     private static string NameOf(Row row) => "row-" + row.Text("Unique_Id")[^Math.Min(12, row.Text("Unique_Id").Length)..];
 
     private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
     {
         var book = BookOf(stored);
-        var coins = CoinsOf(stored);
-        if (report.IsNew && !report.TakesRow && !book.Has(report.Device))
+        if (report.FirstCoins.Length > 0 && !report.TakesRow && !book.Has(report.FirstCoins))
         {
             // A row that nobody counted in yet has its coins from here, unless the player has gone on elsewhere.
-            var brought = book.IsEmpty && report.Level >= stored.Number(Level) ? report.Coins - coins : report.Coins.Unspent();
-            book.Add(report.Device, brought);
-            coins += brought;
+            var first = report.Coins - report.Book.Sum;
+            book.Add(report.FirstCoins, book.Age == 0 && report.Level >= stored.Number(Level) ? first - book.Sum : first.Unspent());
         }
 
-        coins += report.Book.Beyond(book);
         book.Take(report.Book);
         var gift = stored.Number(Grant);
-        if (gift != 0)
-        {
-            book.AddGift(gift);
-            coins += Granted(stored);
-        }
-
+        if (gift != 0) book.Add(NameOf(stored), Granted(stored));
         var row = new Row(stored);
         foreach (var (name, value) in report.Write?.Invoke(stored) ?? []) row[name] = value;
         row[Level] = Math.Max(row.Number(Level), stored.Number(Level));
-        row[BookColumn] = book.ToString();
         if (gift != 0) row[Grant] = 0;
-        coins.WithoutDebt().WriteTo(row);
+        Write(book, row);
         return (row, gift);
     }
-
-    /// <summary>Whoever helps players may have mistyped the balance. Then the book says what came and went.</summary>
-    private static Coins CoinsOf(Row row) =>
-        row.TryGetValue("Gold", out var typed) && !int.TryParse(typed.Text, CultureInfo.InvariantCulture, out _) ? BookOf(row).Beyond(new CoinBook()) : Coins.Of(row);
 
     private static Coins Granted(Row row)
     {
@@ -262,7 +274,7 @@ internal sealed class AccountRows(ITables tables)
     {
         var row = new Row(report.First!);
         var book = CoinBook.Read(report.Book.ToString());
-        if (report.IsNew) book.Add(report.Device, report.Coins);
+        if (report.FirstCoins.Length > 0) book.Add(report.FirstCoins, report.Coins - book.Sum);
         row[BookColumn] = book.ToString();
         report.Coins.WithoutDebt().WriteTo(row);
         return row;

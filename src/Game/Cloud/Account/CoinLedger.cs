@@ -1,4 +1,7 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Xml.Linq;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
@@ -8,7 +11,11 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class CoinLedger
 {
-    private const string Element = "CloudCoins";
+    /// <summary>In the player's file; without it nobody has ever counted there.</summary>
+    internal const string Element = "CloudCoins";
+
+    /// <summary>Attributes: whose coins these are, and where the file was last.</summary>
+    private const string Player = "Player", Face = "Face", Mail = "Mail", Place = "Place";
 
     private readonly XElement file;
 
@@ -19,13 +26,13 @@ internal sealed class CoinLedger
     /// <summary>The name under which this device counts in the account; another one for each account.</summary>
     internal string Device { get; private set; } = "";
 
+    /// <summary>Until the row has answered: the name of the coins that were here at first. Nobody knows yet how many of them are new to it.</summary>
+    internal string FirstCoins { get; private set; } = "";
+
     /// <summary>The coins that the row holds, with those that are on their way to it.</summary>
     internal Coins Known { get; private set; }
 
     internal CoinBook Book { get; private set; } = new();
-
-    /// <summary>The row has never answered.</summary>
-    internal bool IsNew { get; private set; }
 
     private static Coins Present
     {
@@ -39,20 +46,36 @@ internal sealed class CoinLedger
         }
     }
 
+    /// <summary>
+    /// The file has been read, and no coins have changed since. If it was copied to another machine, each of them counts on under a name of its
+    /// own; what came before counts once.
+    /// </summary>
+    internal void Open()
+    {
+        var last = TextOf(file.Element(Element), Place);
+        Seal();
+        if (last.Length == 0 || last == Here) return;
+        Device = NewName();
+        Write();
+    }
+
+    /// <summary>The settings are lost, and with them who plays here. This file still says it.</summary>
+    internal void RestoreOwner()
+    {
+        var known = file.Element(Element);
+        if (TextOf(known, Player) is not { Length: > 0 } player) return;
+        UserProfile.KeepId(player);
+        FacebookManager.instance.RestoreFace(TextOf(known, Face));
+        DataBaseManager.LastMail = TextOf(known, Mail);
+    }
+
     /// <summary>Reckons all that has come and gone until now. To be on disk before it is sent.</summary>
     internal CoinLedger Seal()
     {
         Read();
-        if (Device.Length == 0)
-        {
-            (Device, Known, IsNew) = (NewName(), Present, true);
-        }
-        else if (!IsNew && Present != Known)
-        {
-            Book.Add(Device, Present - Known);
-            Known = Present;
-        }
-
+        if (Device.Length == 0) (Device, FirstCoins, Known) = (NewName(), NewName(), Present);
+        else if (Present != Known) Book.Add(Device, Present - Known);
+        Known = Present;
         Write();
         return this;
     }
@@ -61,44 +84,62 @@ internal sealed class CoinLedger
     internal void Take(Coins row, CoinBook rowBook)
     {
         Read();
-        var since = Device.Length == 0 ? default : Present - Known;
+        var since = Present - Known;
         // The row will forgive a debt too. Here it would come back as coins.
         Known = (row + Book.Beyond(rowBook)).WithoutDebt();
         Book.Take(rowBook);
-        IsNew = false;
-        if (Device.Length == 0) Device = NewName();
+        FirstCoins = "";
         Present = (Known + since).WithoutDebt();
         Write();
     }
 
-    /// <summary>Another row goes on for this one. What the old one never heard of is brought along.</summary>
+    /// <summary>Another row goes on for this one. What neither of them has heard of is brought along, but for what was spent.</summary>
     internal void Follow(CoinBook left, Coins row, CoinBook rowBook)
     {
         Read();
+        // It has always been a device of the row that goes on.
+        if (!left.Has(Device) && rowBook.Has(Device))
+        {
+            Take(row, rowBook);
+            return;
+        }
+
+        // Versions before this one did not write into the heir's book where the coins had come from.
+        left.Take(rowBook);
         var unsent = Present - Known + Book.Beyond(left);
-        (Device, Known, Book, IsNew) = (NewName(), row, rowBook, false);
+        (Device, FirstCoins, Known, Book) = (NewName(), "", row, rowBook);
         Present = row + new Coins(Math.Max(unsent.Balance, 0), Math.Max(unsent.Free, 0), Math.Max(unsent.Bought, 0), Math.Max(unsent.Spent, 0));
         Write();
     }
 
     private static string NewName() => Guid.NewGuid().ToString("N")[..8];
 
+    private static string Here => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName} {Stage.Current.DataFolder}")))[..8];
+
+    // ---- In the file ----
+
     private void Read()
     {
         if (file.Element(Element) is not { } known) return;
-        int Number(string name) => known.Attribute(name)?.Value.TryParseInt(0) ?? 0;
-        Device = known.Attribute(nameof(Device))?.Value ?? "";
+        int Number(string name) => TextOf(known, name).TryParseInt(0);
+        Device = TextOf(known, nameof(Device));
+        FirstCoins = TextOf(known, nameof(FirstCoins));
         Known = new Coins(Number("Gold"), Number("Free"), Number("Bought"), Number("Spent"));
-        Book = CoinBook.Read(known.Attribute(nameof(Book))?.Value ?? "");
-        IsNew = Number("New") == 1;
+        Book = CoinBook.Read(TextOf(known, nameof(Book)));
+        // Versions before this one had one name for both.
+        if (FirstCoins.Length == 0 && Number("New") == 1) (Device, FirstCoins) = (Device + "+", Device);
     }
 
     private void Write()
     {
         file.Element(Element)?.Remove();
-        file.Add(new XElement(Element, new XAttribute(nameof(Device), Device),
+        file.Add(new XElement(Element, new XAttribute(nameof(Device), Device), new XAttribute(nameof(FirstCoins), FirstCoins),
             new XAttribute("Gold", Known.Balance), new XAttribute("Free", Known.Free), new XAttribute("Bought", Known.Bought), new XAttribute("Spent", Known.Spent),
-            new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", IsNew ? 1 : 0)));
+            new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
+            new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Face, FacebookManager.instance.MeId), new XAttribute(Mail, DataBaseManager.LastMail),
+            new XAttribute(Place, Here)));
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
     }
+
+    private static string TextOf(XElement? known, string name) => known?.Attribute(name)?.Value ?? "";
 }

@@ -91,7 +91,7 @@ public sealed partial class DataBaseManager
     private static DeviceReport Report()
     {
         var ledger = CoinLedger.Current.Seal();
-        return new DeviceReport(UserProfile.uniqueId, ledger.Device, ledger.Known, ledger.Book, UserProfile.LastUnlokedLevel) { IsNew = ledger.IsNew };
+        return new DeviceReport(UserProfile.uniqueId, ledger.Known, ledger.Book, UserProfile.LastUnlokedLevel) { FirstCoins = ledger.FirstCoins };
     }
 
     private void Tell(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int repeats = 0) =>

@@ -7,8 +7,8 @@ namespace Pelloria.Game;
 /// <summary>The player's row comes down and is merged with what this device knows; the levels follow.</summary>
 public sealed partial class DataBaseManager
 {
-    /// <summary>Settings key: a row that is to become one with the player's, until the cloud has seen to it.</summary>
-    private const string JoiningKey = "RowToJoin";
+    /// <summary>Settings key: rows that are to become one with the player's, until the cloud has seen to it.</summary>
+    internal const string JoiningKey = "RowToJoin";
 
     private const string RowsToInherit = "RowsToInherit", InheritedRows = "InheritedRows";
 
@@ -40,7 +40,7 @@ public sealed partial class DataBaseManager
     private void Begin(string id)
     {
         FillListOnStartUp();
-        GetUserProfileDataHelper(id == UserProfile.uniqueId ? Settings.GetText(JoiningKey, id) : id);
+        GetUserProfileDataHelper(id == UserProfile.uniqueId && Ids(JoiningKey) is [var waits, ..] ? waits : id);
     }
 
     public void GetUserProfileDataHelper(string uniqueId)
@@ -65,10 +65,10 @@ public sealed partial class DataBaseManager
 
         report = report with { First = ErasureRequest.IsDue ? null : FirstProfileRow(), Write = UpdatesOf(0) };
         // Whoever returned found a guest here, whose files lie beside those of other players now.
-        var isGuests = LeavingPlayer.Players.Contains(uniqueId);
+        var isGuests = LeavingPlayer.Players.Any(one => one.Own == uniqueId);
         Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
         {
-            if (answer.IsDone && Settings.GetText(JoiningKey) == uniqueId) Settings.Delete(JoiningKey);
+            if (answer.IsDone) SetRowsToJoin(Ids(JoiningKey).Where(id => id != uniqueId));
             Merge(answer, isOther);
         }, MostRepeats);
     }
@@ -156,9 +156,17 @@ public sealed partial class DataBaseManager
     // ---- Rows that have ended ----
 
     /// <summary>The social account to which the player's row belongs; empty without one, and until it is clear whose progress it has.</summary>
-    private static string SocialId => FacebookManager.instance.MeId is var id && id != FacebookManager.DefaultId && !FacebookManager.instance.IsChanging ? id : "";
+    private static string SocialId => FacebookManager.instance.MeId is var id && id != FacebookManager.DefaultId ? id : "";
 
-    private static string[] Ids(string key) => Settings.GetText(key).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    private static string[] Ids(string key) => KnownRows.Split(Settings.GetText(key));
+
+    private static void NoteToJoin(string row) => SetRowsToJoin(Ids(JoiningKey).Append(row).Where(id => id != UserProfile.uniqueId).Distinct());
+
+    private static void SetRowsToJoin(IEnumerable<string> rows)
+    {
+        if (string.Join(' ', rows) is { Length: > 0 } waiting) Settings.SetText(JoiningKey, waiting);
+        else Settings.Delete(JoiningKey);
+    }
 
     /// <summary>Levels and purchases of a row that this one has taken over from are still to be brought along.</summary>
     private static void Inherit(Row left) => Settings.SetText(RowsToInherit, string.Join(' ', Ids(RowsToInherit).Append(left.Text("Unique_Id")).Distinct()));

@@ -67,9 +67,12 @@ internal static partial class LeavingPlayer
         }
     }
 
-    /// <summary>The ids of all who have left something here, the last one first. Their rows may have ended since, while they played elsewhere.</summary>
-    internal static IReadOnlyList<string> Players =>
-        Stage.Current.DataFolder is { } data ? [.. FoldersIn(data).OrderDescending(StringComparer.Ordinal).Select(IdOf).Where(id => id.Length > 0)] : [];
+    /// <summary>All who have left something here, the last one first. Their rows may have ended since, while they played elsewhere.</summary>
+    internal static IReadOnlyList<KnownRows> Players =>
+        [.. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal).Select(one => RowsIn(one.Settings)).Where(one => one.Own.Length > 0)];
+
+    private static KnownRows RowsIn(IReadOnlyDictionary<string, object> settings) =>
+        new(settings.GetValueOrDefault(UserProfile.IdKey) as string ?? "", KnownRows.Split(settings.GetValueOrDefault(DataBaseManager.JoiningKey) as string ?? ""));
 
     /// <summary>All that has been left here, with its settings.</summary>
     internal static IReadOnlyList<(string Folder, IReadOnlyDictionary<string, object> Settings)> All =>
@@ -135,7 +138,7 @@ internal static partial class LeavingPlayer
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
     private static partial Regex Dated();
 
-    internal static string IdOf(string folder) => SettingsOf(folder).GetValueOrDefault(UserProfile.IdKey) as string ?? "";
+    internal static string IdOf(string folder) => RowsIn(SettingsOf(folder)).Own;
 
     private static IReadOnlyDictionary<string, object> SettingsOf(string folder)
     {

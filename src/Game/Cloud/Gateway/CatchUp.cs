@@ -11,9 +11,6 @@ internal sealed class CatchUp
     /// <summary>Seconds: how long the network must have been there, and the pause before the second look. Each further one is twice as long.</summary>
     private const float GuestDelay = 1, AccountDelay = 0.5f, FirstPause = 5;
 
-    /// <summary>The player has to wait while an account is looked up.</summary>
-    private const int LookUpsOfSession = 2, LookUpsAfterLogin = 1;
-
     private bool hasBegun;
 
     /// <summary>How many sessions have begun since the start.</summary>
@@ -30,24 +27,19 @@ internal sealed class CatchUp
 
     private float steady;
 
-    private int lookUpsLeft;
-
-    /// <summary>An account that could not be looked up will be tried again.</summary>
-    internal bool LooksUpAgain => lookUpsLeft > 0;
-
     /// <summary>The game was started, or the player has come back to it.</summary>
     internal void BeginSession()
     {
         DataBaseManager.instance.isSyncInProgress = hasBegun = true;
         Sessions++;
-        (pause, steady, lookUpsLeft) = (0, 0, LookUpsOfSession);
+        (pause, steady) = (0, 0);
     }
 
     /// <summary>Somebody has logged in, and what follows is on its way.</summary>
     internal void SeeLoginThrough()
     {
         hasBegun = true;
-        (pause, quiet, idle, lookUpsLeft) = (FirstPause, 0, 0, LookUpsAfterLogin);
+        (pause, quiet, idle) = (FirstPause, 0, 0);
     }
 
     /// <summary>Something new is missing. It does not wait for what has been failing for long.</summary>
@@ -58,10 +50,9 @@ internal sealed class CatchUp
         if (!hasBegun || !Constants.AWSSync) return;
         var (cloud, social) = (DataBaseManager.instance, FacebookManager.instance);
         var hasAccount = social.isUserLoggedIn();
-        var isLookUpDue = lookUpsLeft > 0 && social.IsLookUpDue;
-        var lacksAccount = isLookUpDue || (hasAccount && !social.isUserFriendsPermission);
+        var lacksAccount = hasAccount && !social.isUserFriendsPermission;
         (quiet, idle) = Online.Current.OpenRequests == 0 ? (quiet + Clock.Step, idle + Clock.Step) : (0, idle);
-        steady = Internet.IsReachable && (!isLookUpDue || IsPlayerFree) ? steady + Clock.Step : 0;
+        steady = Internet.IsReachable ? steady + Clock.Step : 0;
         var (lacksFriends, lacksProgress) = (hasAccount && social.LacksFriends, lacksAccount || cloud.isSyncInProgress);
         var lacksNothing = !lacksProgress && !lacksFriends && !cloud.LacksEvents && !cloud.HasUntold;
         // What is on its way may still fail. A network that comes and goes is no reason to ask less and less often.
@@ -83,7 +74,6 @@ internal sealed class CatchUp
         cloud.GetAllConstantsValues();
         if (lacksAccount)
         {
-            if (isLookUpDue) lookUpsLeft--;
             social.MeHandler();
             return;
         }
@@ -91,7 +81,4 @@ internal sealed class CatchUp
         cloud.GetUserProfileData(UserProfile.uniqueId);
         social.RefreshFriends();
     }
-
-    /// <summary>Somebody else may take over with the answer, and a level that is played, or about to begin behind shut input, would be lost.</summary>
-    private static bool IsPlayerFree => InputController.canInput && GamePlayUI.instance is not { Object.ActiveInTree: true };
 }

@@ -40,13 +40,15 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>All rows of a player, for work that runs beside the game.</summary>
-    private static async Task<List<Row>> RowsOf(ITables tables, string table, string player)
+    private static Task<List<Row>> RowsOf(ITables tables, string table, string player) => RowsOf(tables, table, new Row { ["Unique_Id"] = player });
+
+    private static async Task<List<Row>> RowsOf(ITables tables, string table, Row key, string? index = null)
     {
         List<Row> rows = [];
         Row? from = null;
         do
         {
-            var page = await tables.Query(table, null, new Row { ["Unique_Id"] = player }, from).ConfigureAwait(false);
+            var page = await tables.Query(table, index, key, from).ConfigureAwait(false);
             rows.AddRange(page.Rows);
             from = page.Next;
         }

@@ -96,7 +96,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
                 if (IsPending && StackManager.instance != null) EpisodeScreenManager.RemindOfErasure();
             }
 
-            if (erases && IsDue) TellWorld(UserProfile.uniqueId, FacebookManager.instance.FaceBefore, PlayerErasure.Begin);
+            if (erases && IsDue) TellWorld(UserProfile.uniqueId, FacebookManager.instance.MeId, PlayerErasure.Begin);
         }));
     }
 

@@ -22,7 +22,11 @@ public sealed partial class DataBaseManager
     internal static bool HasLeftMailAccount => IsOfMailAccount && UserProfile.UserEmailId == None;
 
     /// <summary>The address that has logged in last, also after a logout.</summary>
-    internal static string LastMail => Settings.GetText(MailBeforeKey, UserProfile.UserEmailId);
+    internal static string LastMail
+    {
+        get => Settings.GetText(MailBeforeKey, UserProfile.UserEmailId);
+        set => Settings.SetText(MailBeforeKey, value);
+    }
 
     private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
 
@@ -115,14 +119,15 @@ public sealed partial class DataBaseManager
 
     private void LogIn(string emailId, string password)
     {
-        var (present, left) = (UserProfile.uniqueId, LeavingPlayer.Players);
+        logins++;
+        var here = PlayersHere();
         Online.Ask("log in by e-mail", async services =>
         {
             if (await LoadMailAccount(services, emailId).ConfigureAwait(false) is not { } account) return new MailLogin(UserCustomLoginResponse.UserNotExists);
             if (!Passwords.Matches(password, account.Password)) return new MailLogin(UserCustomLoginResponse.WrongPassword);
             if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
             if (Passwords.AfterUseOf(password, account.Password) is { } fresh) await DropOldPassword(services, account, fresh).ConfigureAwait(false);
-            var lead = await Follow(new AccountRows(services.Tables), account.Unique_Id, present, left).ConfigureAwait(false);
+            var lead = await Follow(services, account.Unique_Id, here).ConfigureAwait(false);
             return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, lead);
         }, ForLogin<Answer<MailLogin>>(answer =>
         {
@@ -151,8 +156,6 @@ public sealed partial class DataBaseManager
         var takesOver = next is NextPlayer.Returns or NextPlayer.Asked;
         if (takesOver)
         {
-            // As long as the player who leaves is the one that everything here speaks of.
-            UploadOnceMore();
             if (!HandOver(lead.Player, 0, NoteLogin)) return;
             EnableSyncIcon();
         }
@@ -160,7 +163,7 @@ public sealed partial class DataBaseManager
         {
             if (!IsOfMailAccount) Settings.SetInt(FirstAccountKey, 1);
             NoteLogin();
-            if (next == NextPlayer.Joins) Settings.SetText(JoiningKey, lead.Player);
+            if (next == NextPlayer.Joins) NoteToJoin(lead.Player);
         }
 
         TellLogin(UserCustomLoginResponse.RequestSuccessfullyDone);
@@ -171,13 +174,8 @@ public sealed partial class DataBaseManager
 
         void NoteLogin()
         {
-            logins++;
-            UserProfile.UserEmailId = emailId;
-            Settings.SetText(MailBeforeKey, emailId);
-            var social = FacebookManager.instance;
-            if (takesOver) social.ForgetAccount();
-            // Nobody knows yet whose face it is: the account's player has not been asked.
-            else if (social.IsChanging) social.TakeBackLogin();
+            UserProfile.UserEmailId = LastMail = emailId;
+            if (takesOver) FacebookManager.instance.ForgetAccount();
         }
     }
 

@@ -15,87 +15,78 @@ public sealed partial class DataBaseManager
     /// <summary>Settings key: 1 while the first account of this device takes over its progress, and 2 after that.</summary>
     private const string FirstAccountKey = "IsDefaultLogin";
 
-    /// <summary>Looks for progress of a social account.</summary>
+    /// <summary>Looks for progress of a social account. Nothing changes here before the answer has come, and then everything does in one frame.</summary>
     /// <param name="MeId">The account.</param>
     /// <param name="previousFacebookId">The one that this device had before.</param>
     public void CheckIfUserProfileExist(string MeId, string previousFacebookId)
     {
         if (WaitsForUser(() => CheckIfUserProfileExist(MeId, previousFacebookId))) return;
-        Settings.SetInt(FacebookManager.LookedUpKey, 0);
-        EnableCommonSync(LoginWait, true, LookUpPatience);
-        List<UsersProfileData> found = [];
-        List<string> ended = [];
-        ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = MeId }, row =>
+        logins++;
+        // Without theirs, whoever leaves could not be found again.
+        if (WaitsForId(() => CheckIfUserProfileExist(MeId, previousFacebookId), ForLogin<RequestStatus>(_ => FailLogin()))) return;
+        // Who is logged in already does not wait for it.
+        if (!FacebookManager.instance.isUserLoggedIn()) EnableCommonSync(LoginWait, true, LookUpPatience);
+        var here = PlayersHere();
+        Online.Ask("look up PL_UserProfile", async services =>
         {
-            if (AccountRows.IsClosed(row)) ended.Add(row.Text("Unique_Id"));
-            else found.Add(new UsersProfileData { Unique_Id = row.Text("Unique_Id"), LastUnlockedLevel = row.Number("LastUnlockedLevel"), Gold = row.Number("Gold") });
-        }, ForLogin<int>(_ =>
+            var rows = await RowsOf(services.Tables, AccountRows.Table, new Row { ["FB_Id"] = MeId }, AccountRows.SocialIndex).ConfigureAwait(false);
+            var best = rows.Where(row => !AccountRows.IsClosed(row)).OrderByDescending(row => row.Number("LastUnlockedLevel")).ThenByDescending(row => row.Number("Gold")).FirstOrDefault();
+            return await Follow(services, (best ?? rows.FirstOrDefault())?.Text("Unique_Id") ?? "", here).ConfigureAwait(false) with { Best = best };
+        }, ForLogin<Answer<Lead>>(answer =>
         {
-            var best = found.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault();
-            // The face that was here before: if its player has several rows, they become one.
-            if (MeId == previousFacebookId) GoOn(MeId, best?.Unique_Id ?? "");
-            else Follow(best?.Unique_Id ?? ended.FirstOrDefault() ?? "", ForLogin<Lead>(lead => TakeFace(MeId, previousFacebookId, lead, best)));
-        }), ForLogin<Outcome>(_ => EndWithoutAnswer()));
+            if (answer.Value is { } lead) TakeFace(MeId, previousFacebookId, lead);
+            else FailLogin();
+        }));
     }
 
-    /// <summary>
-    /// Nobody can say whose progress the account leads to. Whoever has logged in must not play on with another player's for long: after
-    /// the last try they have to log in again. A guest's joins theirs in any case.
-    /// </summary>
-    private void EndWithoutAnswer()
+    /// <summary>There is no connection, and nothing has changed.</summary>
+    private void FailLogin()
     {
         DisableCommonSync(LoginWait, false);
-        var social = FacebookManager.instance;
-        if (CatchUp.LooksUpAgain || !social.isUserLoggedIn() || !social.IsChanging || NextPlayers.IsGuest) return;
-        // It still says that all went well.
-        StackManager.instance.Close(FriendsDoor.Connection);
-        social.TakeBackLogin();
-        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        FacebookManager.instance.EndLogin(false);
     }
 
-    /// <summary>How many logins have come to their end since the start.</summary>
+    /// <summary>How many logins have begun since the start.</summary>
     private int logins;
 
-    /// <summary>Whoever taps twice has two logins on their way: what was true when the second began no longer holds once the first has ended.</summary>
+    /// <summary>Whoever taps twice has two logins on their way: the last one counts.</summary>
     private Action<T> ForLogin<T>(Action<T> then)
     {
-        var (asked, account) = (logins, FacebookManager.instance.MeId);
+        var begun = logins;
         return ForPlayer<T>(answer =>
         {
-            if (asked == logins && account == FacebookManager.instance.MeId) then(answer);
+            if (begun == logins) then(answer);
         });
     }
 
-    /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
-    private sealed record Lead(string Player, AccountState State);
+    /// <summary>The player was told that there is no connection: a late answer must not log them in.</summary>
+    internal void GiveUpLogin() => logins++;
 
-    /// <summary>Where an account leads. Any row may have ended since its id was written down.</summary>
-    private static async Task<Lead> Follow(AccountRows rows, string id, string present, IReadOnlyList<string> left)
+    /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
+    private sealed record Lead(string Player, AccountState State)
     {
-        if (id.Length == 0) return new Lead("", AccountState.New);
-        if (id == present) return new Lead(id, AccountState.Present);
-        var player = await rows.Find(id).ConfigureAwait(false);
-        if (player is not null && present.Length > 0 && player == await rows.Find(present).ConfigureAwait(false)) return new Lead(player, AccountState.Present);
-        return await rows.FindAmong(left, player ?? id).ConfigureAwait(false) is { } known ? new Lead(known, AccountState.Left)
-            : player is null ? new Lead(id, AccountState.New) : new Lead(player, AccountState.Known);
+        /// <summary>The row of a face that has come furthest.</summary>
+        public Row? Best { get; init; }
     }
 
-    private void Follow(string id, Action<Lead> then)
-    {
-        if (id.Length == 0 && (NextPlayers.IsGuest || UserProfile.uniqueId.Length > 0))
-        {
-            then(new Lead("", AccountState.New));
-            return;
-        }
+    /// <summary>What a login has to know of this device.</summary>
+    /// <param name="Present">Who plays here.</param>
+    /// <param name="Left">Who has left something here.</param>
+    /// <param name="SaveGuest">Tells the cloud all of a guest who plays here. They could never come back for it.</param>
+    private sealed record Here(KnownRows Present, IReadOnlyList<KnownRows> Left, Func<Services, Task>? SaveGuest);
 
-        // Without theirs, whoever leaves could not be found again.
-        if (WaitsForId(() => Follow(id, then), ForLogin<RequestStatus>(_ => EndWithoutAnswer()))) return;
-        var (present, left) = (UserProfile.uniqueId, LeavingPlayer.Players);
-        Online.Ask("see where the account leads", services => Follow(new AccountRows(services.Tables), id, present, left), ForLogin<Answer<Lead>>(answer =>
-        {
-            if (answer.Value is { } lead) then(lead);
-            else EndWithoutAnswer();
-        }));
+    private Here PlayersHere() => new(new KnownRows(UserProfile.uniqueId, Ids(JoiningKey)), LeavingPlayer.Players, NextPlayers.IsGuest ? SaveWhoLeaves() : null);
+
+    /// <summary>Where an account leads. Any row may have ended since its id was written down.</summary>
+    private static async Task<Lead> Follow(Services services, string id, Here here)
+    {
+        if (id.Length == 0) return new Lead("", AccountState.New);
+        var rows = new AccountRows(services.Tables);
+        var player = await rows.Find(id).ConfigureAwait(false);
+        if (await rows.FindAmong([here.Present], player ?? id).ConfigureAwait(false) is not null) return new Lead(player ?? id, AccountState.Present);
+        if (await rows.FindAmong(here.Left, player ?? id).ConfigureAwait(false) is not { } known) return player is null ? new Lead(id, AccountState.New) : new Lead(player, AccountState.Known);
+        if (here.SaveGuest is { } save) await save(services).ConfigureAwait(false);
+        return new Lead(known, AccountState.Left);
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
@@ -105,60 +96,59 @@ public sealed partial class DataBaseManager
         CheckIfUserProfileExist(MeId, UserProfile.previousFacebookId);
     }
 
-    /// <param name="account">The face that has logged in.</param>
+    /// <param name="account">The face that logs in.</param>
     /// <param name="before">The one that was here.</param>
     /// <param name="lead">Where it leads.</param>
-    /// <param name="best">Its best row, if the cloud has one.</param>
-    private void TakeFace(string account, string before, Lead lead, UsersProfileData? best)
+    private void TakeFace(string account, string before, Lead lead)
     {
-        var next = NextPlayers.After(lead.State);
-        if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse(before)))
+        var social = FacebookManager.instance;
+        // The face that was here before: if its player has several rows, they become one.
+        var next = account == before ? NextPlayer.Same : NextPlayers.After(lead.State);
+        if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse))
         {
-            UploadOnceMore(ForLogin<bool>(_ =>
-            {
-                if (!HandOver(lead.Player, best?.Gold ?? 0, TalLogout))
-                {
-                    FacebookManager.instance.TakeBackLogin();
-                    return;
-                }
-
-                EndLookUp();
-                GetUserProfileData(UserProfile.uniqueId);
-            }));
+            if (HandOver(lead.Player, lead.Best?.Number("Gold") ?? 0, NoteLogin)) EndLogin(true);
+            else social.EndLogin(false);
             return;
         }
 
+        var isFirst = lead.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0;
+        social.Enter();
         if (next == NextPlayer.Joins)
         {
             Settings.SetInt(FirstAccountKey, 1);
             // The account's own go on.
-            if (best?.LastUnlockedLevel > UserProfile.LastUnlokedLevel) EndEvents();
-        }
-        else if (lead.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0)
-        {
-            UserProfile.AddCurrency(GiftOfFirstLogin, goldType: UserProfile.FreeGoldType);
-            LoginToFacebook.TellGift(GiftOfFirstLogin);
+            if (lead.Best?.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) EndEvents();
         }
 
-        GoOn(account, best?.Unique_Id ?? "");
+        if (isFirst) UserProfile.AddCurrency(GiftOfFirstLogin, goldType: UserProfile.FreeGoldType);
+        SetLocalLevelsFbId(account);
+        if (lead.Best is { } row) NoteToJoin(row.Text("Unique_Id"));
+        EndLogin(lead.Best is not null);
+        if (isFirst) LoginToFacebook.TellGift(GiftOfFirstLogin);
+
+        void NoteLogin()
+        {
+            social.Enter();
+            TalLogout();
+        }
     }
 
     /// <summary>Who comes with a new face is asked where it can be the one who plays here: without a face, and logged in by e-mail.</summary>
-    internal static bool IsSomebodyElse(string before) => before != FacebookManager.DefaultId || UserProfile.UserEmailId == None || FacebookManager.IsSomebodyElse;
+    internal static bool IsSomebodyElse => FacebookManager.instance.MeId != FacebookManager.DefaultId || UserProfile.UserEmailId == None || FacebookManager.instance.IsSomebodyElse;
 
-    private void GoOn(string account, string row)
+    private void EndLogin(bool hasRow)
     {
-        EndLookUp();
-        SetLocalLevelsFbId(account);
-        if (row.Length > 0 || UserProfile.uniqueId.Length == 0)
+        Settings.SetInt(GiftTakenKey, 1);
+        FacebookManager.instance.EndLogin(true);
+        if (hasRow) GetUserProfileData(UserProfile.uniqueId);
+        else
         {
-            GetUserProfileData(row);
-            return;
+            UpdateUserProfileData();
+            // Nothing comes down that the player would have to wait for.
+            DisableCommonSync(LoginWait, false);
         }
 
-        UpdateUserProfileData();
-        // Nothing comes down that the player would have to wait for.
-        DisableCommonSync(LoginWait, false);
+        CatchUp.SeeLoginThrough();
     }
 
     /// <summary>
@@ -173,6 +163,7 @@ public sealed partial class DataBaseManager
     {
         // First: what closes may still pay whoever has opened it.
         StackManager.instance.CloseAllBut(FriendsDoor.Connection);
+        UploadOnceMore();
         var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
         var isKept = LeavingPlayer.KeepFiles(guest);
         // Also of whoever returns: they would become whoever was here first, if the settings with theirs are ever lost.
@@ -191,18 +182,9 @@ public sealed partial class DataBaseManager
         ClearAllLists(player, coins);
         // The cloud may take its time, or not answer at all.
         DrawRoad(true);
-        if (isGuest) Settings.SetText(JoiningKey, guest);
+        if (isGuest) NoteToJoin(guest);
         TellUserChanged(true);
         return true;
-    }
-
-    private void EndLookUp()
-    {
-        logins++;
-        Settings.SetInt(FacebookManager.LookedUpKey, 1);
-        Settings.SetInt(GiftTakenKey, 1);
-        FacebookManager.instance.ForgetBefore();
-        FacebookManager.instance.GetOtherDataAfterVarification();
     }
 
     private static void EndEvents()
@@ -217,26 +199,24 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>All that the cloud does not know of the player who leaves. Whether it arrives or not, their files stay here.</summary>
-    private void UploadOnceMore(Action<bool>? then = null)
+    private void UploadOnceMore() => Online.Ask("save the player who leaves", SaveWhoLeaves());
+
+    /// <summary>What is to be told is taken now.</summary>
+    private Func<Services, Task> SaveWhoLeaves()
     {
         // What is to be erased must not be told again.
-        if (UserProfile.uniqueId.Length == 0 || ErasureRequest.IsDue)
-        {
-            then?.Invoke(true);
-            return;
-        }
-
+        if (UserProfile.uniqueId.Length == 0 || ErasureRequest.IsDue) return static _ => Task.CompletedTask;
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
         var levels = UserProfile.LevelDetails.ToArray();
         // The rest waits for their return, and by e-mail they return only by this. An account that is still to be joined leads to more than lies here.
         var ways = Settings.Has(JoiningKey) ? [] : StillToTell.Where(one => one.Table == MailTable).ToArray();
         var saved = PlayerFiles.Current.WhenSaved();
-        Online.Ask("save the player who leaves", async services =>
+        return async services =>
         {
             await saved.ConfigureAwait(false);
             var player = (await new AccountRows(services.Tables).Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
             await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
             foreach (var way in ways) await way.Tell(services.Tables, player).ConfigureAwait(false);
-        }, answer => then?.Invoke(answer.IsDone));
+        };
     }
 }

@@ -34,11 +34,8 @@ internal enum NextPlayer
 
 internal static class NextPlayers
 {
-    /// <summary>
-    /// Whoever plays here has never had an account. One that they have logged out of is still theirs, and while a login is on its way
-    /// the face before it counts.
-    /// </summary>
-    internal static bool IsGuest => !DataBaseManager.IsOfMailAccount && FacebookManager.instance.FaceBefore == FacebookManager.DefaultId;
+    /// <summary>Whoever plays here has never had an account. One that they have logged out of is still theirs.</summary>
+    internal static bool IsGuest => !DataBaseManager.IsOfMailAccount && FacebookManager.instance.MeId == FacebookManager.DefaultId;
 
     internal static NextPlayer After(AccountState account) => (account, IsGuest) switch
     {

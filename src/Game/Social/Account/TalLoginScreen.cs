@@ -41,6 +41,13 @@ public sealed class TalLoginScreen : TalScreen
 
     public void OnForgotClick() => Stack.SpawnUIScreen(nameof(TalForgotPasswordScreen));
 
+    public override void StartThresholdTimer()
+    {
+        // Who was told that there is no connection must not be logged in later.
+        Cloud.GiveUpLogin();
+        base.StartThresholdTimer();
+    }
+
     protected override void OnDone() => OnClose();
 
     protected override void OnUnconfirmed() => OfferLetter(Typed(EmailText));

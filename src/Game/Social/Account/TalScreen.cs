@@ -96,7 +96,7 @@ public abstract class TalScreen : Component
         request();
     }
 
-    public void StartThresholdTimer()
+    public virtual void StartThresholdTimer()
     {
         EndWait();
         if (!TakesLateAnswers) gotResponse = true;

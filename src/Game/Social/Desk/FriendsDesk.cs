@@ -31,49 +31,44 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         // Known long before anybody has written a name. Whoever has returned to this device plays with another id than its own.
         var player = UserProfile.uniqueId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
         var end = new TaskCompletionSource<Person?>();
-        if (switches.LogsInAs is { } preset) Enter(preset, player, end);
+        if (switches.LogsInAs is { } preset) Number(preset, player, end);
         else Online.Ask("look who has played here", _ => Task.FromResult(world.People.Known(People.Nobody)), answer =>
         {
-            if (answer.Value is { } all) LogInWindow.Open(all, chosen => Enter(chosen, player, end));
+            if (answer.Value is { } all) LogInWindow.Open(all, chosen => Number(chosen, player, end));
             else end.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
         });
         return end.Task;
     }
 
     /// <summary>Somebody who has played here keeps their number; all others get one.</summary>
-    private void Enter(Person? chosen, Task<string> player, TaskCompletionSource<Person?> end)
+    private void Number(Person? chosen, Task<string> player, TaskCompletionSource<Person?> end)
     {
-        if (chosen is null or { Id.Length: > 0 }) Keep(chosen, end);
+        if (chosen is null or { Id.Length: > 0 }) end.SetResult(chosen);
         else
         {
             // Who begins anew has no row yet: the one here belongs to whoever leaves.
-            var goesOn = NextPlayers.IsGuest || !DataBaseManager.IsSomebodyElse(FacebookManager.instance.FaceBefore);
+            var goesOn = NextPlayers.IsGuest || !DataBaseManager.IsSomebodyElse;
             var row = goesOn && player.IsCompletedSuccessfully ? player.Result : "";
             Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen.Name, chosen.Picture, row)), answer =>
             {
-                if (answer.Value is { } added) Keep(added, end);
+                if (answer.Value is { } added) end.SetResult(added);
                 else end.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
             });
         }
     }
 
-    private void Keep(Person? entered, TaskCompletionSource<Person?> end)
+    /// <summary>Saved together with all else that changes in this frame.</summary>
+    public void Enter(Person person)
     {
-        try
-        {
-            if (entered is not null && FilePath is { } path) PrivateFiles.Write(path, JsonSerializer.Serialize(entered));
-            me = entered;
-            end.SetResult(entered);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            end.SetException(e);
-        }
+        (me, isRead) = (person, true);
+        PlayerFiles.Current.Save(FileName, () => file => JsonSerializer.Serialize(file, person));
     }
 
     public void LogOut()
     {
         (me, isRead) = (null, true);
+        // A login may still be on its way to the disk.
+        PlayerFiles.Current.Flush();
         try
         {
             if (FilePath is { } path) File.Delete(path);

@@ -22,10 +22,10 @@ public sealed class LogInWindow : ServiceWindow
     private int face;
 
     /// <summary>Whoever plays here has a face: they find their way back by it.</summary>
-    private static bool HasFace => FacebookManager.instance.FaceBefore != FacebookManager.DefaultId;
+    private static bool HasFace => FacebookManager.instance.MeId != FacebookManager.DefaultId;
 
     /// <summary>As whom the player is known who plays here.</summary>
-    private static string PresentName => LeagueManager.HasOwnName ? UserProfile.instance.GetUserName(false) : HasFace ? FacebookManager.NameBefore : DataBaseManager.LastMail;
+    private static string PresentName => LeagueManager.HasOwnName ? UserProfile.instance.GetUserName(false) : HasFace ? FacebookManager.LastName : DataBaseManager.LastMail;
 
     /// <summary>A person without a number is a new one; none: the player changed their mind.</summary>
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> end)
@@ -39,10 +39,10 @@ public sealed class LogInWindow : ServiceWindow
     internal static void AskWhetherSame(string address, Action<bool?> told)
     {
         var window = Make<LogInWindow>("LogIn");
-        (window.newcomer, window.told) = (new Person("", address, Faces.Unknown), told);
+        window.told = told;
         foreach (var part in window.Object.Children) part.SetActive(false);
         window.Show();
-        window.AskWhetherSame();
+        window.AskWhetherSame(new Person("", address, Faces.Unknown));
     }
 
     protected override void OnCreate()
@@ -91,21 +91,27 @@ public sealed class LogInWindow : ServiceWindow
         newcomer = null;
         if (known.FirstOrDefault(one => one.Person.Id == button.Object.Name) is not { } chosen) return;
         if (chosen.Person.Id == FacebookManager.instance.MeId) End(chosen.Person);
+        else if (MayBePresent && IsUnused(chosen)) AskWhetherSame(chosen.Person);
         else Ask(chosen);
     }
+
+    /// <summary>Without a face of their own it may be the one who plays here.</summary>
+    private static bool MayBePresent => !HasFace && UserProfile.UserEmailId != DataBaseManager.None;
+
+    /// <summary>Nobody has played with this name yet: a login may have failed after it was written down.</summary>
+    private static bool IsUnused(KnownPerson person) => person.Level == 0;
 
     /// <summary>Nobody loses their road unasked: on a device that has been played on, a new player begins anew.</summary>
     private void Welcome()
     {
         if (NextPlayers.After(AccountState.New) == NextPlayer.Same) End(newcomer);
-        // Without a face of their own it may be the one who plays here.
-        else if (!HasFace && UserProfile.UserEmailId != DataBaseManager.None) AskWhetherSame();
+        else if (MayBePresent) AskWhetherSame(newcomer!);
         else WarnOfNewRoad();
     }
 
-    private void AskWhetherSame()
+    private void AskWhetherSame(Person person)
     {
-        asked = null;
+        (asked, newcomer) = (null, person);
         ShowQuestion(Faces.Own, "txt_joinOwn", PresentName, UserProfile.LastUnlokedLevel);
     }
 
@@ -131,6 +137,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         asked = person;
         var words = person.Person.Id == FacebookManager.instance.MeId ? "txt_joinOwn"
+            : MayBePresent && IsUnused(person) ? "txt_joinTextNew"
             : NextPlayers.After(AccountState.Known) == NextPlayer.Returns ? HasFace ? "txt_joinOther" : "txt_joinOtherMail"
             : person.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
         ShowQuestion(PictureOf(person.Person), words, person.Person.Name, person.Level);
@@ -148,8 +155,11 @@ public sealed class LogInWindow : ServiceWindow
     private static string TextOf(string words, string name, int level) =>
         LocaleManager.instance.GetFormattedTextFromID(words, new TextFormation("###", name)).Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
 
-    /// <summary>Whoever is another face is not who plays here. About the face that is logging in the player has been asked before.</summary>
-    public void OnMe() => End(asked?.Person ?? newcomer, asked is null ? true : asked.Person.Id == FacebookManager.instance.MeId ? null : false);
+    public void OnMe()
+    {
+        if (asked is { } person && MayBePresent && IsUnused(person)) AskWhetherSame(person.Person);
+        else End(asked?.Person ?? newcomer, asked is null);
+    }
 
     public void OnNotMe()
     {
@@ -176,13 +186,13 @@ public sealed class LogInWindow : ServiceWindow
     private static string PictureOf(Person person) => PictureCatalog.Exists(person.Picture) ? person.Picture : "avatar";
 
     /// <param name="person">Who logs in; none: the player changed their mind.</param>
-    /// <param name="isSame">Whether they are the one who plays here; none if that was not asked: what they said before still holds.</param>
+    /// <param name="isSame">Whether they are the one who plays here; none if that was not asked.</param>
     private void End(Person? person, bool? isSame = null)
     {
         var (tellPerson, tellAnswer) = (end, told);
         (end, told) = (null, null);
         Destroy(Object);
-        if (tellPerson is not null && isSame is { } same) FacebookManager.IsSomebodyElse = !same;
+        if (tellPerson is not null) FacebookManager.instance.IsSomebodyElse = isSame == false;
         tellPerson?.Invoke(person);
         tellAnswer?.Invoke(isSame);
     }
