@@ -29,6 +29,9 @@ public sealed class SharedHistory(int seed) : Devices(seed)
     /// <summary>Who has won with how many points: no two results are alike.</summary>
     private readonly Dictionary<int, (int Level, Owner By)> wins = [];
 
+    /// <summary>Who has bought how many coins: each must be there once at the end.</summary>
+    private readonly Dictionary<Owner, int> bought = [];
+
     /// <summary>Who played on each device when it was last looked at.</summary>
     private readonly Dictionary<string, Owner> present = [];
 
@@ -95,7 +98,7 @@ public sealed class SharedHistory(int seed) : Devices(seed)
     private void Do()
     {
         var switches = Online.Switches;
-        switch (Chance.Next(12))
+        switch (Chance.Next(14))
         {
             case 0 or 1 or 2 or 3:
                 Win();
@@ -120,6 +123,9 @@ public sealed class SharedHistory(int seed) : Devices(seed)
             case 10:
                 AskForErasure();
                 break;
+            case 11 or 12:
+                Buy();
+                break;
             default:
                 LoseSettings();
                 break;
@@ -137,6 +143,15 @@ public sealed class SharedHistory(int seed) : Devices(seed)
         UserProfile.instance.UpdateLevelData(record, true, "");
         UserProfile.instance.GoOnAfter(level, "");
         DataBaseManager.instance.UpdateUserLevelData(record);
+        Frames(Chance.Next(Second));
+    }
+
+    private void Buy()
+    {
+        var (coins, by) = (Chance.Next(1, 1000), Present);
+        Told.Add($"{by.Name} buys {coins} coins");
+        bought[by] = bought.GetValueOrDefault(by) + coins;
+        UserProfile.AddCurrency(coins, goldType: UserProfile.PurchasedGoldType);
         Frames(Chance.Next(Second));
     }
 
@@ -204,19 +219,20 @@ public sealed class SharedHistory(int seed) : Devices(seed)
         if (Online.Current.World.People.Known(People.Nobody).FirstOrDefault(one => one.Person.Name == player.Name) is { } known && Chance.Next(2) == 0)
         {
             window.OnKnown(window.Object.Require($"Window/known/content/{known.Person.Id}").Require<Button>());
-            if (window != null && window.Object != null && window.Object.Require("join").ActiveSelf) window.OnMe();
-            return;
         }
-
-        window.Object.Require("Window/input-name").Require<InputField>().Text = player.Name;
-        window.OnGo();
-        if (window.Object == null) return;
-        var question = window.Object.Require("join");
-        if (question.ActiveSelf && question.Require("Window/txt-join").Require<TextView>().Text.Contains(player.Name, StringComparison.Ordinal)) window.OnMe();
         else
         {
-            if (question.ActiveSelf) window.OnNotMe();
-            if (window.Object != null && window.Object.Require("anew").ActiveSelf) window.OnBeginAnew();
+            window.Object.Require("Window/input-name").Require<InputField>().Text = player.Name;
+            window.OnGo();
+        }
+
+        // It may ask who plays here, too.
+        while (window.Object != null)
+        {
+            var question = window.Object.Require("join");
+            if (!question.ActiveSelf) window.OnBeginAnew();
+            else if (question.Require("Window/txt-join").Require<TextView>().Text.Contains(player.Name, StringComparison.Ordinal)) window.OnMe();
+            else window.OnNotMe();
         }
     }
 
@@ -240,8 +256,12 @@ public sealed class SharedHistory(int seed) : Devices(seed)
         if (before?.Name == now || (isLost && now == Guest)) return before!;
         var next = Array.Find(players, one => one.Name == now) ?? new Owner(now, false);
         if (before is not null && !players.Contains(before))
+        {
             foreach (var (score, win) in wins.ToArray())
                 if (win.By == before) wins[score] = (win.Level, next);
+            if (bought.Remove(before, out var coins)) bought[next] = bought.GetValueOrDefault(next) + coins;
+        }
+
         Told.Add($"{next.Name} plays");
         return present[Device] = next;
     }
@@ -264,6 +284,7 @@ public sealed class SharedHistory(int seed) : Devices(seed)
         if (Present != player) faults.Add($"{Present.Name} plays, though {player.Name} has logged in");
         foreach (var best in wins.Where(one => one.Value.By == player).GroupBy(one => one.Value.Level, one => one.Key))
             if (UserProfile.instance.GetLevelData(best.Key, "")?.LevelScore is not { } score || score < best.Max()) faults.Add($"{player.Name} had {best.Max()} points in level {best.Key}");
+        if (UserProfile.GetPurchasedGold() != bought.GetValueOrDefault(player)) faults.Add($"{player.Name} has {UserProfile.GetPurchasedGold()} bought coins, not {bought.GetValueOrDefault(player)}");
         if (ErasureRequest.IsPending != player.WantsErasure) faults.Add($"{player.Name} {(player.WantsErasure ? "wants" : "does not want")} to be erased");
     }
 }

@@ -79,6 +79,33 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal((102, 102), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
     }
 
+    /// <summary>With coins that the cloud has not heard of, before it has ever answered or later.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(0)]
+    public void A_copied_folder_counts_its_coins_apart(int lostAnswers)
+    {
+        Play("a");
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (lostAnswers, "load profile");
+        Sync();
+        UserProfile.AddCurrency(50, goldType: "Purchased");
+        Stage.Dispose();
+        var devices = Path.Combine(Folder, "devices");
+        Directory.CreateDirectory(Path.Combine(devices, "b"));
+        foreach (var file in Directory.GetFiles(Path.Combine(devices, "a"))) File.Copy(file, Path.Combine(devices, "b", Path.GetFileName(file)));
+        foreach (var device in (string[])["b", "a", "b", "a"])
+        {
+            Play(device);
+            UserProfile.AddCurrency(1000, goldType: "Purchased");
+            Sync();
+        }
+
+        Assert.Equal((4070, 4050), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
+        Play("b");
+        Sync();
+        Assert.Equal((4070, 4070), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+    }
+
     [Fact]
     public void Coins_that_the_makers_grant_come_once()
     {

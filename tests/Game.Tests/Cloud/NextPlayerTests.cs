@@ -200,7 +200,7 @@ public sealed class NextPlayerTests : DevicesTest
         LogIn(ann);
         Sync();
         Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelData(1, "")!.LevelScore));
-        Assert.True(UserProfile.GetPurchasedGold() >= 50);
+        Assert.Equal(50, UserProfile.GetPurchasedGold());
         Assert.Equal((hasFace ? ann.Face.Id : FacebookManager.DefaultId, hasFace ? "ann" : "Ann"), (FacebookManager.instance.MeId, Profile.GetUserName(false)));
         LogIn(ben);
         Assert.Equal(1, State.Level);
@@ -508,6 +508,134 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal(day, ErasureRequest.Deadline);
     }
 
+    /// <summary>Before the cloud has ever answered, and while it does. Who has left something here then takes over.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guest_who_leaves_at_once_brings_all_coins(bool hasFace)
+    {
+        Play(Shared);
+        var ann = new Player("ann", hasFace);
+        Reach(ann, 3, 9);
+        LogOut();
+        LogIn(new Player("ben", true));
+        Erase();
+        UserProfile.AddCurrency(100, goldType: "Purchased");
+        Gateway.GetUserProfileData(UserProfile.uniqueId);
+        Stage.Step();
+        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        LogIn(ann);
+        Sync();
+        Assert.Equal((3, 9, 1100), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
+    /// <summary>The cloud does not get to hear of a guest's last coins, who could never come back for them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_guest_leaves_untold(bool hasFace)
+    {
+        Play(Shared);
+        var ann = new Player("ann", hasFace);
+        Reach(ann, 3, 9);
+        LogOut();
+        LogIn(new Player("ben", true));
+        Erase();
+        UserProfile.AddCurrency(100, goldType: "Purchased");
+        Stage.Run(1);
+        var tables = Online.Current.Services.Tables;
+        Assert.True(MishapTests.Mishap.At(1).HasCome == false);
+        LogIn(ann, 0.5f);
+        Assert.Equal((1, 100, FacebookManager.DefaultId, "NA"), (State.Level, UserProfile.GetPurchasedGold(), FacebookManager.instance.MeId, UserProfile.UserEmailId));
+        Online.Current.Services.Tables = tables;
+        LogIn(ann);
+        Sync();
+        Assert.Equal((3, 100), (State.Level, UserProfile.GetPurchasedGold()));
+    }
+
+    /// <summary>Her progress could not be fetched, and somebody else takes over.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_still_waits_to_be_joined_finds_its_player(bool hasFace)
+    {
+        var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
+        Play("other");
+        Reach(ann, 3, 4);
+        Play(Shared);
+        Sync();
+        Win(900, 2);
+        Profile.SetPowerCount(PowerIds.Hammer, 6);
+        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (99, "join profiles");
+        LogIn(ann);
+        LogOut();
+        LogIn(ben);
+        Assert.Equal((1, 2), State);
+        Online.Switches.FailNext = 0;
+        LogIn(ann);
+        Sync();
+        Assert.Equal((3, 6, 1000, 900), (State.Level, State.Hammers, UserProfile.GetPurchasedGold(), Profile.GetLevelData(1, "")!.LevelScore));
+    }
+
+    private void LoseSettings()
+    {
+        var folder = Stage.DataFolder!;
+        Stage.Dispose();
+        foreach (var file in Directory.GetFiles(folder, "settings.json*")) File.Delete(file);
+        PlayAgain();
+        FacebookManager.instance.StartUp();
+        Stage.Run(5);
+        Sync();
+    }
+
+    /// <summary>She has played here after somebody else, and has logged out, or not. Then Cy comes.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Lost_settings_cost_no_coins_and_no_road(bool hasFace, bool logsOut)
+    {
+        var (ann, cy) = (new Player("ann", hasFace), new Player("cy", true));
+        Play("other");
+        Reach(cy, 3, 4);
+        Play(Shared);
+        Reach(new Player("ben", true), 2, 3);
+        if (!hasFace) SignUp(ann, true);
+        LogIn(ann);
+        while (UserProfile.LastUnlokedLevel < 5) Win(300, 3);
+        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        Sync();
+        var id = UserProfile.uniqueId;
+        if (logsOut) LogOut();
+        LoseSettings();
+        Assert.Equal((id, 5, 1000), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold()));
+        LogIn(cy);
+        Assert.Equal((3, 0), (State.Level, UserProfile.GetPurchasedGold()));
+        LogIn(ann);
+        Assert.Equal((id, 5, 1000), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold()));
+    }
+
+    /// <summary>A file of a version before this one does not say whose coins it has.</summary>
+    [Fact]
+    public void Coins_stay_the_same_under_another_id()
+    {
+        var ann = new Player("ann", true);
+        Play(Shared);
+        Reach(new Player("ben", true), 2, 3);
+        LogIn(ann);
+        while (UserProfile.LastUnlokedLevel < 5) Win(300, 3);
+        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        Sync();
+        var coins = UserProfile.CurrencyBalance;
+        foreach (var name in (string[])["Player", "Face", "Mail", "Place"]) Profile.xdoc_userData!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
+        Profile.SaveAllXML(UserProfile.XmlToSave.UserXml);
+        LoseSettings();
+        Sync();
+        Assert.Equal((5, 1000, coins), (State.Level, UserProfile.GetPurchasedGold(), UserProfile.CurrencyBalance));
+    }
+
     /// <summary>The device was Ann's first. Its settings are gone, and their copy.</summary>
     [Fact]
     public void Lost_settings_give_nobody_the_id_of_another_player()
@@ -520,13 +648,7 @@ public sealed class NextPlayerTests : DevicesTest
         Reach(ann, 5, 9);
         var hers = UserProfile.uniqueId;
         LogIn(ben);
-        var folder = Stage.DataFolder!;
-        Stage.Dispose();
-        foreach (var file in Directory.GetFiles(folder, "settings.json*")) File.Delete(file);
-        PlayAgain();
-        FacebookManager.instance.StartUp();
-        Stage.Run(5);
-        Sync();
+        LoseSettings();
         Assert.Equal((3, ann.Face.Id, 5), (State.Level, RowOf(hers).Text("FB_Id"), RowOf(hers).Number("LastUnlockedLevel")));
         Assert.NotEqual(hers, UserProfile.uniqueId);
         Assert.Equal(ben.Face.Id, RowOf(his).Text("FB_Id"));
