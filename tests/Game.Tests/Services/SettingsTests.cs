@@ -1,5 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Game.Tests.Level.Windows;
+using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
@@ -130,6 +131,25 @@ public sealed class SettingsTests : WindowPlayTest
         StackManager.instance.SpawnUIScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal((isOn, isOn), (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf));
+    }
+
+    [Fact]
+    public void Who_is_logged_in_when_the_friends_are_switched_off_can_log_out()
+    {
+        OpenMap(5);
+        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
+        FacebookManager.instance.Login();
+        Stage.Run(5);
+        Constants.isFacebookAvaiable = false;
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        Stage.Run(1);
+        TapAndWait("btn-friends");
+        Assert.Equal("FacebookLogout_Message", Top);
+        FacebookManager.instance.Logout();
+        StackManager.instance.OnBackButtonPressed(true);
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        Stage.Run(2);
+        Assert.Equal((false, true), (Window.Require("Window/doors/btn-friends").ActiveSelf, Window.Require("Window/doors/btn-account").ActiveSelf));
     }
 
     [Theory]

@@ -68,10 +68,12 @@ public sealed partial class SettingsScreen
 
     public void UpdateFacebookButton()
     {
-        if (BtnFacebookConnect == null || !Constants.isFacebookAvaiable) return;
-        BtnFacebookConnect.SetActive(true);
-        if (!Internet.IsReachable) return;
+        // Whoever is logged in when the makers switch the friends off can still log out.
         var isIn = Social.isUserLoggedIn();
+        var isOffered = Constants.isFacebookAvaiable || isIn;
+        if (BtnFacebookConnect == null || !(isOffered || BtnFacebookConnect.ActiveSelf)) return;
+        BtnFacebookConnect.SetActive(isOffered);
+        if (!Internet.IsReachable) return;
         BtnFacebookConnect.Require("Text-facebook").Require<TextView>().setTextWithID(isIn ? "txt_logout" : "txt_fb_login", false);
         BtnFacebookConnect.ShowPart("Reward-Panel", !isIn);
         BtnFacebookConnect.SiblingIndex = isIn ? int.MaxValue : 1;
