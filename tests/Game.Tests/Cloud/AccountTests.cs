@@ -106,6 +106,43 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal((4070, 4070), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
     }
 
+    /// <summary>Rows as versions before this one have written them. One has ended, and the other goes on for it: each coin counts once, whoever looks.</summary>
+    [Theory]
+    // What was granted stood under one name in all rows.
+    [InlineData("d1:1:100:0:100:0 gifts:1:50:0:50:0", 150, "d2:1:200:0:200:0 gifts:3:70:0:70:0", 270, 420)]
+    // A device had lost its settings, and went on with the same coins under another id.
+    [InlineData("d1:2:1000:0:1000:0", 1000, "d1:2:1000:0:1000:0", 1000, 1000)]
+    [InlineData("d1:2:1000:0:1000:0", 1000, "d1:3:1300:0:1300:0", 1300, 1300)]
+    // The heir has had all of it in one sum.
+    [InlineData("d1:1:100:0:100:0 row-ended:5:30:0:30:0", 130, "d2:4:30:0:30:0", 30, 130)]
+    // Nobody had counted yet, or somebody has written a balance by hand.
+    [InlineData("", 40, "", 30, 70)]
+    [InlineData("d1:1:100:0:100:0", 140, "d2:1:10:0:10:0", 10, 150)]
+    // Of a later version: it has more to say.
+    [InlineData("d1:1:100:0:100:0:7:x", 100, "d2:1:10:0:10:0", 10, 110)]
+    public async Task Two_rows_of_any_version_become_one(string heirsBook, int heirsCoins, string endedBook, int endedCoins, int expected)
+    {
+        Play("a");
+        var tables = Online.Current.Services.Tables;
+        var suffix = $"{Random.Shared.Next(1_000_000)}";
+        await Save("heir" + suffix, heirsBook, heirsCoins, "");
+        await Save("ended" + suffix, endedBook, endedCoins, "heir" + suffix);
+        for (var look = 0; look < 2; look++)
+        {
+            var row = (await new AccountRows(tables).Tell(new DeviceReport("ended" + suffix, default, new CoinBook(), 1)))!.Row;
+            Assert.Equal((expected, expected), (row.Number("Gold"), row.Number("PurchasedGold")));
+            if (heirsBook.EndsWith('x')) Assert.Contains("d1:1:100:0:100:0:7:x", row.Text("CoinBook"), StringComparison.Ordinal);
+        }
+
+        async Task Save(string id, string book, int coins, string heir)
+        {
+            var row = new Row { ["Unique_Id"] = id, ["LastUnlockedLevel"] = 1, ["Gold"] = coins, ["PurchasedGold"] = coins, ["GoldsToAdd"] = 0 };
+            if (book.Length > 0) row["CoinBook"] = book.Replace("row-ended", "row-" + ("ended" + suffix)[^Math.Min(12, 5 + suffix.Length)..], StringComparison.Ordinal);
+            if (heir.Length > 0) row["GoesOnAs"] = heir;
+            await tables.Save("PL_UserProfile", row);
+        }
+    }
+
     [Fact]
     public void Coins_that_the_makers_grant_come_once()
     {
