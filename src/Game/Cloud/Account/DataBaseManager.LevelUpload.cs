@@ -159,7 +159,9 @@ public sealed partial class DataBaseManager
     public void SyncCompleted()
     {
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
-        social.isUserChanged = isSyncInProgress = false;
+        social.isUserChanged = false;
+        // One row joins with each synchronisation.
+        isSyncInProgress = Settings.Has(JoiningKey);
         EnableSyncSuccessIcon();
         DisableCommonSync(LoginWait, false);
         isSyncBefore = true;

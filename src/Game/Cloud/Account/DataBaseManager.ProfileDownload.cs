@@ -155,7 +155,7 @@ public sealed partial class DataBaseManager
 
     // ---- Rows that have ended ----
 
-    /// <summary>The social account to which the player's row belongs; empty without one, and until it is clear whose progress it has.</summary>
+    /// <summary>The social account to which the player's row belongs; empty without one.</summary>
     private static string SocialId => FacebookManager.instance.MeId is var id && id != FacebookManager.DefaultId ? id : "";
 
     private static string[] Ids(string key) => KnownRows.Split(Settings.GetText(key));
