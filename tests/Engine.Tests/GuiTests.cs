@@ -100,7 +100,7 @@ public sealed class GuiTests : StageTest
         Tap(290, 50);
         foreach (var letter in "9876") input.Type(letter);
         Stage.Run(0.1f);
-        Assert.Equal("298", tool.Counts[2]);
+        Assert.Equal("987", tool.Counts[2]);
         // The program has the last word.
         tool.Counts[2] = "5";
         Stage.Run(0.1f);
@@ -112,10 +112,47 @@ public sealed class GuiTests : StageTest
         Tap(290, 10);
         input.Type('7');
         Stage.Run(0.1f);
-        Assert.Equal("67", tool.Counts[6]);
+        Assert.Equal("7", tool.Counts[6]);
         tool.Offset = Vector2.Zero;
         Stage.Run(0.1f);
         Assert.Equal(0, tool.Offset.Y);
         Assert.Equal("7,8,9", string.Join(',', tool.Counts[7..10]));
+    }
+
+    /// <summary>"-1" fills many a field: whoever presses it and types means another value.</summary>
+    [Theory]
+    [InlineData("9")]
+    // A double click.
+    [InlineData("9", 0.1f)]
+    // Whoever presses once more puts the caret there.
+    [InlineData("9-1", 0.5f)]
+    public void A_press_selects_the_whole_value(string expected, params float[] later)
+    {
+        tool.Counts[2] = "-1";
+        Stage.Step();
+        Tap(202, 50);
+        foreach (var wait in later)
+        {
+            Stage.Run(wait);
+            Tap(202, 50);
+        }
+
+        input.Type('9');
+        Stage.Run(0.1f);
+        Assert.Equal(expected, tool.Counts[2]);
+    }
+
+    [Fact]
+    public void A_drag_that_enters_a_field_selects_from_where_it_began()
+    {
+        Vector2 from = new(404, 540), to = new(590, 540);
+        input.Press(1, from);
+        Stage.Step();
+        input.Move(1, to);
+        Stage.Step();
+        input.Release(1, to);
+        input.Type('9');
+        Stage.Run(0.1f);
+        Assert.Equal("9", tool.Counts[2]);
     }
 }

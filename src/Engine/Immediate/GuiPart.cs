@@ -33,7 +33,7 @@ internal sealed class GuiPart
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-4, 0));
         text = label.Add<TextView>();
         field = item.Add<InputField>();
-        field.Label = text;
+        (field.Label, field.SelectsAll) = (text, true);
     }
 
     internal static void Put(SceneObject item, GuiArea area)

@@ -27,6 +27,7 @@ public class InputField : Control
     private readonly TextEditing editing = new();
     private readonly CaretLook look;
     private bool focused;
+    private int pressedPlace;
     private double pressedAt = double.NegativeInfinity;
 
     public InputField() => look = new CaretLook(this, editing);
@@ -53,6 +54,9 @@ public class InputField : Control
 
     /// <summary>Shows a dot for each letter, and lets nobody copy it.</summary>
     public bool Secret { get; set; }
+
+    /// <summary>The press that enters it selects all of it, and so does a double click: what is typed then takes the place of a value.</summary>
+    internal bool SelectsAll { get; set; }
 
     /// <summary>Return begins a new line. The label should wrap.</summary>
     public bool ManyLines { get; set; }
@@ -111,14 +115,25 @@ public class InputField : Control
 
     protected internal override void OnPress(Touch touch)
     {
-        editing.Place(look.IndexAt(touch), false);
-        if (Clock.Real - pressedAt < DoubleClick) editing.SelectWord();
+        editing.Place(pressedPlace = look.IndexAt(touch), false);
+        if (Clock.Real - pressedAt < DoubleClick)
+        {
+            // With the caret in front a long text stays where it is, and the next press finds what it was meant for.
+            if (SelectsAll) editing.Place(0, editing.Text.Length);
+            else editing.SelectWord();
+        }
+
         pressedAt = Clock.Real;
         look.Wake();
     }
 
     /// <summary>Across the text it selects; up and down belongs to the list around it.</summary>
     protected internal override bool TakesDrag(Vector2 way) => focused && MathF.Abs(way.X) > MathF.Abs(way.Y);
+
+    protected internal override void OnDragStart(Touch touch)
+    {
+        if (SelectsAll) editing.Place(pressedPlace, false);
+    }
 
     protected internal override void OnDrag(Touch touch)
     {
@@ -244,6 +259,8 @@ public class InputField : Control
     internal void OnFocusGained()
     {
         focused = true;
+        // The press that enters the field counts as a second one.
+        if (SelectsAll) pressedAt = Clock.Real;
         look.Wake();
         ShowText();
     }
