@@ -47,7 +47,7 @@ public sealed class CreatorTests : WindowPlayTest
         Until(() => Top == ScreenNames.BoostScreen && InputController.canInput);
         Boosts.OnPowerClick(PowerIds.Rainbow);
         Tap("btn-play");
-        Until(() => Top == ScreenNames.GamePlay && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Until(IsPlaying);
         Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
         Tap("Power-2");
         Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
@@ -68,6 +68,33 @@ public sealed class CreatorTests : WindowPlayTest
         Until(() => Top == ScreenNames.GamePlay);
         Assert.Equal(("draft", 3), (UserProfile.LevelName, UserProfile.CurrentLevel));
     }
+
+    [Theory]
+    [InlineData("3")]
+    [InlineData("3_SP")]
+    public void After_a_test_play_the_ways_on_lead_to_the_same_level_and_to_the_next(string name)
+    {
+        OpenMapOf(name);
+        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), Board);
+        // What players are told stays away.
+        EpisodeScreenManager.instance!.DoShowComingSoon = true;
+        Selector(name).OnPlayButtonPressed();
+        Until(IsPlaying);
+        Lose();
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.LevelFail);
+        Tap("btn-replay");
+        Until(() => Top == ScreenNames.BoostScreen);
+        Assert.Equal(name, UserProfile.LevelName);
+        Tap("btn-play");
+        Until(IsPlaying);
+        Win(1, 100);
+        Tap("btn-next");
+        Until(() => Top == ScreenNames.BoostScreen);
+        Assert.Equal(("4", 4), (UserProfile.LevelName, UserProfile.CurrentLevel));
+    }
+
+    private static bool IsPlaying() => Top == ScreenNames.GamePlay && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading;
 
     [Fact]
     public void A_missing_level_is_told_above_the_window_that_asked_for_it()

@@ -37,11 +37,11 @@ public partial class EpisodeScreenManager
 
     public void CheckAllPopupsCondition()
     {
-        if (GameEditor.withCreator) return;
         var waited = lst_popups.Count > 0;
         isNormalFlowRunning = hasToldStreak = false;
         var isOnRoad = !isEventLevel && !EpisodeData._isSpecialEpisode;
-        foreach (var news in AllNews)
+        // Whoever makes levels only wants to play on.
+        foreach (var news in GameEditor.withCreator ? [NextLevel] : AllNews)
             if ((isOnRoad || news.OnEveryMap) && news.IsDue(this)) news.Tell(this);
         Resetdata();
         InputController.instance.DisableInputForDelay(InputPause);
