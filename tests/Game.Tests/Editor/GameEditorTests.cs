@@ -179,6 +179,7 @@ public sealed class GameEditorTests : EditorTest
 
     [Theory]
     [InlineData("5 goals: the screen shows 4")]
+    [InlineData("The boss hides all other goals")]
     [InlineData("Nothing hurts the boss")]
     [InlineData("Ice bags never leave: no ExitColumn")]
     [InlineData("Nothing to do: Wallnut, PopSicle")]
@@ -186,7 +187,7 @@ public sealed class GameEditorTests : EditorTest
     public void What_the_player_could_not_see_or_do_is_said_after_the_level_was_saved(string warning)
     {
         var editor = Open("1");
-        editor.jelly = editor.stone = editor.order = editor.boss2 = true;
+        editor.jelly = editor.stone = editor.order = true;
         editor.Orders[OrderId.Candy1] = editor.Orders[OrderId.Candy2] = true;
         editor.Boss2AttackIceCreamHealth = editor.ColorToDisplayForBoss2[1] = true;
         editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.ColourDiamonds}";
@@ -198,7 +199,8 @@ public sealed class GameEditorTests : EditorTest
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
         if (warning.StartsWith('5')) editor.Orders[OrderId.Candy3] = true;
-        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal)) editor.Boss2AttackIceCreamHealth = false;
+        else if (warning.StartsWith("The boss", StringComparison.Ordinal)) editor.boss2 = true;
+        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal)) (editor.jelly, editor.stone, editor.order, editor.boss2, editor.Boss2AttackIceCreamHealth) = (false, false, false, true, false);
         else if (warning.StartsWith('I')) editor.diamondExitCol = "";
         else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal)) (stone.Tag, editor.Orders[OrderId.Candy2], editor.Orders[OrderId.Popsicle]) = ($"{CellCode.Plain}", false, true);
         else (editor.stone, editor.ingredient, editor.Orders[OrderId.Candy2], editor.Orders[OrderId.Cherry]) = (false, true, false, true);
@@ -321,9 +323,13 @@ public sealed class GameEditorTests : EditorTest
         editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Counters}";
         editor.CandyContainer.Require("Candy_0_1").Tag = $"{LevelId.RocketBoxes}";
         editor.counterObjCount = editor.rocketAdjecentCount = "5/3";
+        editor.CandyContainer.Require("Candy_0_2").Tag = $"{LevelId.Spider}";
+        editor.Boss2AttackProb = editor.boss2AttacksList[3] = editor.onBoardReverse = true;
+        editor.smallYetiMoveCount = editor.spiderMoveColumn = editor.onBoardReverseIds = editor.movingObjTopExitCol = editor.movingObjBottomExitCol = "1/3";
         var level = Saved();
         Assert.Equal(["10000,20000,30000", "0,3", "1,2", "4,6", "5,3", "5,3"],
             ((string[])["Star", "IngredientEntryCol", "IngredientExitCol", "BossAttackInterval2", "counterObj", "rocketAdjecentCount"]).Select(element => Value(level, element)));
+        Assert.All((string[])["smallYetiMoveCount", "spiderMoveColumn", "onBoardReverseIds", "movingObjTopExitCol", "movingObjBottomExitCol"], element => Assert.Equal("1,3", Value(level, element)));
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
     }
@@ -353,6 +359,24 @@ public sealed class GameEditorTests : EditorTest
         Assert.Contains("Saved without\nteleport 0,0 to 8,8 sticks out of the board\nposArea at 7,0 sticks out of the board", Texts(editor.Object));
         Press("Ok");
         Assert.DoesNotContain("Ok", Texts(editor.Object));
+    }
+
+    /// <summary>In the file, too, two ends that follow each other are a pair.</summary>
+    [Theory]
+    [InlineData("1", "0_2;0_3;0_4", "Saved without\nteleport 0,0 has lost its other end")]
+    [InlineData("13", "0_4", "Saved without\nteleport 0,0 has lost its other end\nteleport 0,2 has lost its other end")]
+    [InlineData("01", "0_2;0_3;0_4", "")]
+    // The last mark still waits for its partner.
+    [InlineData("", "0_0;0_1;0_2;0_3;0_4", "")]
+    public void A_teleport_that_has_lost_an_end_takes_none_of_another(string taken, string saved, string told)
+    {
+        var editor = Open("1");
+        Pick("60");
+        for (var column = 0; column < 5; column++) Tap(Cell(0, column));
+        foreach (var column in taken) Tap(Cell(0, column - '0'));
+        Assert.Equal(saved, Value(Saved(), "teleportBlocks"));
+        Stage.Step();
+        Assert.Equal(told, Texts(editor.Object).FirstOrDefault(text => text.StartsWith("Saved without", StringComparison.Ordinal), ""));
     }
 
     [Theory]

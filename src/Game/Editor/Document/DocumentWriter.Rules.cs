@@ -34,7 +34,9 @@ internal sealed partial class DocumentWriter
         (EditorLevel level) => ref level.ingredientEntryCol, (EditorLevel level) => ref level.ingredientExitCol, (EditorLevel level) => ref level.CandybagEntryCol,
         (EditorLevel level) => ref level.diamondExitCol, (EditorLevel level) => ref level.bossAttackInterval1, (EditorLevel level) => ref level.bossAttackInterval2,
         (EditorLevel level) => ref level.onBoardPowers, (EditorLevel level) => ref level.onBoardPowersGP, (EditorLevel level) => ref level.onBoardPowersGift,
-        (EditorLevel level) => ref level.colorGeneratorCount, (EditorLevel level) => ref level.rocketAdjecentCount,
+        (EditorLevel level) => ref level.colorGeneratorCount, (EditorLevel level) => ref level.rocketAdjecentCount, (EditorLevel level) => ref level.smallYetiMoveCount,
+        (EditorLevel level) => ref level.spiderMoveColumn, (EditorLevel level) => ref level.onBoardReverseIds,
+        (EditorLevel level) => ref level.movingObjTopExitCol, (EditorLevel level) => ref level.movingObjBottomExitCol,
         .. Counts.Select(count => count.Text), .. IceBagColumns.All.Select(columns => columns.Columns),
     ];
 
@@ -281,6 +283,8 @@ internal sealed partial class DocumentWriter
         bool[] others = [level.jelly, level.stone, level.princess && level.isPrincessObj, level.ingredient, level.flower, level.specialObject];
         var goals = others.Count(isOn => isOn) + (level.order ? Chosen(level.Orders).Count : 0);
         if (goals > rows) Faults.Add($"{goals} goals: the screen shows {rows}");
+        // He and the colours that hurt him stand on their icons.
+        if (level.boss2 && goals > 0) Faults.Add("The boss hides all other goals");
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
         if (level.boss2 && !Array.Exists(hurting, name => root.Element(name) is not null)) Faults.Add("Nothing hurts the boss");
         if (has[LevelId.ColourDiamonds] && !HoldsNumber(level.diamondExitCol)) Faults.Add("Ice bags never leave: no ExitColumn");

@@ -13,12 +13,13 @@ internal sealed partial class DocumentWriter
     private void WriteTeleports()
     {
         List<string> ends = [];
-        foreach (var pair in level.teleportBlocks.Chunk(2))
+        var pairs = level.teleportBlocks.Chunk(2).Select(pair => Array.FindAll(pair, end => end != GameEditor.FreedTeleport)).Where(pair => pair.Length > 0).ToArray();
+        foreach (var pair in pairs)
         {
-            var placed = Array.FindAll(pair, end => end != GameEditor.FreedTeleport);
             // What is left of a pair would be joined to the next one.
-            if (Array.TrueForAll(placed, IsOnBoard)) ends.AddRange(placed);
-            else Outside.Add($"teleport {string.Join(" to ", placed).Replace('_', ',')} sticks out of the board");
+            var fault = !Array.TrueForAll(pair, IsOnBoard) ? "sticks out of the board" : pair.Length == 1 && pair != pairs[^1] ? "has lost its other end" : "";
+            if (fault.Length == 0) ends.AddRange(pair);
+            else Outside.Add($"teleport {string.Join(" to ", pair).Replace('_', ',')} {fault}");
         }
 
         if (ends.Count > 0) Add("teleportBlocks", string.Join(';', ends));
