@@ -8,7 +8,7 @@ public static class TestServer
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
 
     /// <summary>Names of the designers, which are also those of their folders.</summary>
-    public static IReadOnlyList<string> Designers => KeyManager.Instance.GetFieldValue_string("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+    public static IReadOnlyList<string> Designers => KeyManager.Instance.GetFieldValue_string("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     public static string LevelOf(string designer, string level) => $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
 
@@ -22,6 +22,8 @@ public static class TestServer
         if (host.Length == 0) return null;
         try
         {
+            // Other hosts are set by their names alone.
+            if (!host.Contains("://", StringComparison.Ordinal)) host = "http://" + host;
             return await Client.GetStringAsync(new Uri(host.TrimEnd('/') + path)).ConfigureAwait(false);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException)
