@@ -39,8 +39,15 @@ public static class WebPage
         }
     }
 
-    // The address goes as one argument of its own, never through a command line.
     private static void Start(Uri page)
+    {
+        // Windows does not find the own page by its address if the path has letters such as "ö".
+        var start = page.IsFile && OperatingSystem.IsWindows() ? new ProcessStartInfo(page.LocalPath) { UseShellExecute = true } : Command(page);
+        using var browser = Process.Start(start);
+    }
+
+    // The address goes as one argument of its own, never through a command line.
+    private static ProcessStartInfo Command(Uri page)
     {
         string[] command = OperatingSystem.IsWindows() ? ["rundll32", "url.dll,FileProtocolHandler"]
             : OperatingSystem.IsMacOS() ? ["open"]
@@ -48,6 +55,6 @@ public static class WebPage
         var start = new ProcessStartInfo(command[0]) { UseShellExecute = false };
         foreach (var argument in command[1..]) start.ArgumentList.Add(argument);
         start.ArgumentList.Add(page.AbsoluteUri);
-        using var browser = Process.Start(start);
+        return start;
     }
 }
