@@ -508,19 +508,25 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal(day, ErasureRequest.Deadline);
     }
 
+    /// <summary>She has left something here. The guest buys coins at once.</summary>
+    private void BeginAsGuestAfter(Player ann)
+    {
+        Play(Shared);
+        Reach(ann, 3, 9);
+        LogOut();
+        LogIn(new Player("ben", true));
+        Erase();
+        UserProfile.AddCurrency(100, goldType: "Purchased");
+    }
+
     /// <summary>Before the cloud has ever answered, and while it does. Who has left something here then takes over.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_guest_who_leaves_at_once_brings_all_coins(bool hasFace)
     {
-        Play(Shared);
         var ann = new Player("ann", hasFace);
-        Reach(ann, 3, 9);
-        LogOut();
-        LogIn(new Player("ben", true));
-        Erase();
-        UserProfile.AddCurrency(100, goldType: "Purchased");
+        BeginAsGuestAfter(ann);
         Gateway.GetUserProfileData(UserProfile.uniqueId);
         Stage.Step();
         UserProfile.AddCurrency(1000, goldType: "Purchased");
@@ -535,13 +541,8 @@ public sealed class NextPlayerTests : DevicesTest
     [InlineData(false)]
     public void No_guest_leaves_untold(bool hasFace)
     {
-        Play(Shared);
         var ann = new Player("ann", hasFace);
-        Reach(ann, 3, 9);
-        LogOut();
-        LogIn(new Player("ben", true));
-        Erase();
-        UserProfile.AddCurrency(100, goldType: "Purchased");
+        BeginAsGuestAfter(ann);
         Stage.Run(1);
         var tables = Online.Current.Services.Tables;
         Assert.True(MishapTests.Mishap.At(1).HasCome == false);
