@@ -229,7 +229,7 @@ internal sealed class AccountRows(ITables tables)
     private static CoinBook BookOf(Row row)
     {
         var book = CoinBook.Read(row.Text(BookColumn));
-        var isReadable = !row.TryGetValue("Gold", out var typed) || int.TryParse(typed.Text, CultureInfo.InvariantCulture, out _);
+        var isReadable = row.TryGetValue("Gold", out var typed) && int.TryParse(typed.Text, CultureInfo.InvariantCulture, out _);
         if (isReadable && Coins.Of(row) - book.Sum is var untold && untold != default) book.Add(NameOf(row), untold);
         return book;
     }
