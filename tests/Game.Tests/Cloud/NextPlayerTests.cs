@@ -475,6 +475,26 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((6, 9), State);
     }
 
+    /// <summary>The game may be killed while he takes over. Her face is logged out in the middle of it, and that goes to the disk at once.</summary>
+    [Fact]
+    public void Nobody_is_ever_on_disk_with_the_progress_of_another_player()
+    {
+        Play(Shared);
+        var (ann, ben) = (new Player("ann", true), new Player("ben", false));
+        Reach(ann, 5, 9);
+        SignUp(ben, true);
+        List<(object, object?)> onDisk = [];
+        FacebookManager.OnLogoutCompleted += _ =>
+        {
+            var settings = SettingsStore.Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
+            onDisk.Add((settings[UserProfile.IdKey], settings.GetValueOrDefault("UserEmailId")));
+        };
+        var hers = UserProfile.uniqueId;
+        LogIn(ben);
+        Assert.Equal((1, 2), State);
+        Assert.Equal([(hers, null)], onDisk);
+    }
+
     /// <summary>She is further on as a guest: on another device, or where she has played before.</summary>
     [Theory]
     [InlineData(true, false)]

@@ -174,8 +174,9 @@ public sealed partial class DataBaseManager
 
         void NoteLogin()
         {
-            UserProfile.UserEmailId = LastMail = emailId;
+            // First: it writes to the disk, where nobody may ever be logged in to another one's progress.
             if (takesOver) FacebookManager.instance.ForgetAccount();
+            UserProfile.UserEmailId = LastMail = emailId;
         }
     }
 
