@@ -79,6 +79,7 @@ public sealed partial class FacebookManager
     /// <summary>The end is told by <see cref="OnLoginCompleted"/>, without a network at once.</summary>
     public void Login()
     {
+        DataBaseManager.instance.GiveUpLogin();
         (isUserFriendsPermission, IsSomebodyElse) = (false, false);
         if (!Internet.IsReachable)
         {

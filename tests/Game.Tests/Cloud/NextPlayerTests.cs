@@ -449,6 +449,31 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal(isSame ? FacebookManager.instance.MeId : FacebookManager.DefaultId, RowOf(id).Text("FB_Id"));
     }
 
+    /// <summary>He has said that he is not Mia, and logs in once more before the first answer has come. The second window is closed.</summary>
+    [Fact]
+    public void A_login_that_is_begun_anew_has_never_been()
+    {
+        Play(Shared);
+        Reach(new Player("mia", false), 5, 9);
+        var id = UserProfile.uniqueId;
+        var window = OpenLogIn();
+        window.Object.Require("Window/input-name").Require<InputField>().Text = "Ben";
+        window.OnGo();
+        window.OnNotMe();
+        Online.Switches.Delay = 1;
+        window.OnBeginAnew();
+        Stage.Run(1.5f);
+        FacebookManager.instance.Login();
+        Stage.Run(5);
+        Assert.Equal((id, (5, 9), FacebookManager.DefaultId), (UserProfile.uniqueId, State, FacebookManager.instance.MeId));
+        Online.Switches.Delay = 0;
+        ServiceWindow.Newest!.OnClose();
+        Stage.Run(1);
+        BeginAnewAs("Ben");
+        Stage.Run(3);
+        Assert.Equal((1, 2), State);
+    }
+
     /// <summary>He has tried twice, or in vain for 40 seconds. She plays on, and he logs in again.</summary>
     [Theory]
     [InlineData(true)]

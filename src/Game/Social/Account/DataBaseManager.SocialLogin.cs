@@ -59,8 +59,12 @@ public sealed partial class DataBaseManager
         });
     }
 
-    /// <summary>The player was told that there is no connection: a late answer must not log them in.</summary>
-    internal void GiveUpLogin() => logins++;
+    /// <summary>Another one begins, or the player was told that there is no connection: a late answer must not log anybody in.</summary>
+    internal void GiveUpLogin()
+    {
+        logins++;
+        DisableCommonSync(LoginWait, false);
+    }
 
     /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
     private sealed record Lead(string Player, AccountState State)
