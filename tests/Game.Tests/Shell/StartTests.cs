@@ -62,6 +62,30 @@ public sealed class StartTests : WindowPlayTest
         Assert.Null(Stage.FindFirst<LoadingScreen_New>());
     }
 
+    [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void Lives_and_coins_come_in_also_when_the_window_is_turned_behind_the_title(int width, int height)
+    {
+        View = (width, height);
+        OpenMap(5);
+        var place = Header();
+        Restart();
+        Stage.View.WholeFrame = 0;
+        GameStart.Open();
+        Until(() => EpisodeScrollManager.Instance != null);
+        Stage.Run(0.5f);
+        Assert.True(Header().Y > place.Y);
+        Stage.View.Resize(height, width);
+        Stage.Run(1.5f);
+        Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
+        Stage.View.WholeFrame = Stage.Frame;
+        Stage.Run(1);
+        Assert.Equal(place, Header());
+
+        static System.Numerics.Vector2 Header() => EpisodeScreen.instance!.Object.Require("SafeArea/Top-Panel").AnchoredPosition;
+    }
+
     [Fact]
     public void The_menu_leads_a_new_player_into_the_first_level_and_later_to_the_map()
     {

@@ -173,11 +173,15 @@ public partial class EpisodeScreenManager
         StateAgain();
     }
 
-    /// <summary>Plays the prepared tweens of the map that have this id; wide windows have some of their own.</summary>
-    internal void RestartTweens(string id)
+    private void RestartTweens(string id)
+    {
+        foreach (var tween in TweensOf(id)) tween.Restart();
+    }
+
+    /// <summary>The prepared tweens of the map that have this id; wide windows have some of their own.</summary>
+    internal PreparedTween[] TweensOf(string id)
     {
         if (OrientationDetector.IsWide) id += "-L";
-        foreach (var tween in Object.GetAllBelow<PreparedTween>(true))
-            if (tween.Id == id) tween.Restart();
+        return [.. Object.GetAllBelow<PreparedTween>(true).Where(tween => tween.Id == id)];
     }
 }

@@ -175,9 +175,12 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     /// <summary>The header stays above the window until the title has left.</summary>
     private static IEnumerator<Wait> ComeIn()
     {
+        if (Map == null) yield break;
+        // Chosen once: after a turn of the window another one would take the place above it for the header's own.
+        var entrance = Map.TweensOf("EPI-1");
         do
         {
-            if (Map != null) Map.RestartTweens("EPI-1");
+            foreach (var tween in entrance) tween.Restart();
             yield return Wait.Frame;
         } while (Stage.Current.FindAll<LoadingScreen_New>().Count > 0);
     }
