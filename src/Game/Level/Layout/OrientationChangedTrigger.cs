@@ -123,6 +123,8 @@ public sealed class OrientationChangedTrigger : Component
         const float gap = 0.12f, half = 0.5f, touch = 0.3f;
         var cells = GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell => cell._Block.LocalPosition).ToList();
         if (cells.Count == 0 || holder.Parent is not { } root) return;
+        // Hidden until the level begins, it has not heard how the window was turned on the map.
+        if (screen.Find("SafeArea/Top-Panel") is { } goals && goals.Get<OrientedRect>() is { } turned) turned.OnOrientationChange();
         var (first, last, lowest) = (cells.Min(cell => cell.X) - half, cells.Max(cell => cell.X) + half, cells.Min(cell => cell.Y) - half + GridPlace.Y);
         var left = Edge(root, screen.Find("SafeArea/Top-Panel/Main-Panel/back"), 1) + gap;
         // Its place, not the bar on it, which is away during a lesson.

@@ -28,7 +28,7 @@ public partial class GamePlayUI
         if (!RunsLevels) return;
         // What the level before has left.
         Pauses.TakeAllBack();
-        HasWatchedVideoInRescue = false;
+        HasWatchedVideoInRescue = isBoardIn = false;
         HideSiblings("Facebook-Sync", "Facebook-Sync-Successful");
         TournamentController.OnTournamentScreenStatus += TournamentController_OnTournamentScreenStatus;
         StarTournamentController.OnTournamentScreenStatus += StarTournamentController_OnTournamentScreenStatus;

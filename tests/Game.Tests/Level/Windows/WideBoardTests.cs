@@ -25,6 +25,32 @@ public sealed class WideBoardTests : WindowPlayTest
         Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));
     }
 
+    /// <summary>Each level's board waits beside the window while the goals are told, as large as it will be, however the window was turned on the map.</summary>
+    [Fact]
+    public void Every_board_slides_in_and_keeps_its_size()
+    {
+        OpenMap(12);
+        foreach (var (width, height) in ((int, int)[])[(640, 1136), (1920, 1080), (1920, 1080), (640, 1136)])
+        {
+            Stage.View.Resize(width, height);
+            Stage.Run(1);
+            LevelReader.GivenDocument = ("test", Board);
+            OpenLevelWindow();
+            Tap("btn-play");
+            Until(() => Top == "Level-Objective");
+            var grid = GameProcess.instance!.gameBoard!;
+            var scale = grid.Parent!.LocalScale;
+            Assert.InRange(grid.Position.X, Stage.View.HalfHeight * Stage.View.Aspect + 2, float.MaxValue);
+            Until(() => Screen.isBoardIn);
+            Assert.Equal(scale, grid.Parent.LocalScale);
+            Until(() => Screen.enableTouchAfterGameLoading);
+            Win(3, 1000);
+            Tap("btn-close");
+            Until(() => Top == ScreenNames.EpisodeScreen);
+            ToMap();
+        }
+    }
+
     private static float Edge(string part, int side)
     {
         var found = Screen.Object.Require(part);
