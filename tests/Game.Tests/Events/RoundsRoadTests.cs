@@ -520,6 +520,31 @@ public sealed class RoundsRoadTests : WindowPlayTest
         static (Vector3 Min, Vector3 Max) Corners(SceneObject part) => (part.ToWorld(new Vector3(part.Rect!.Min, 0)), part.ToWorld(new Vector3(part.Rect.Max, 0)));
     }
 
+    /// <summary>The road still lies there when the window is turned first.</summary>
+    [Theory]
+    [InlineData(5, 0.5f, 1)]
+    [InlineData(10, 0.5f, 1)]
+    [InlineData(10, 4f, 5)]
+    public void A_turned_window_shows_the_first_level_and_leaves_the_pin_of_the_road_alone(int levels, float seconds, int turns)
+    {
+        Announce(levels);
+        Tap("btn-ok");
+        Stage.Run(seconds);
+        for (var turn = 0; turn < turns; turn++)
+        {
+            Stage.Run(0.3f);
+            Stage.View.Resize(turn % 2 == 0 ? 1280 : 640, turn % 2 == 0 ? 800 : 1136);
+        }
+
+        Until(() => Levels == levels && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Stage.Run(3);
+        CheckPin(1);
+        Assert.InRange(EpisodeScreenManager.instance!._movingObject!.Object.Position.Y, -2, 2);
+        Tap("btn-leave");
+        Until(() => Levels == 0 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+        Assert.Equal(Vector3.One, EpisodeScreenManager.instance._movingObject.Object.LocalScale);
+    }
+
     [Theory]
     [InlineData(5)]
     [InlineData(10)]

@@ -13,6 +13,8 @@ public partial class EpisodeScreenManager
     /// <summary>The ground of the event has been moved to the player's level.</summary>
     public bool ScrollCalled;
 
+    private TweenHandle? eventGlide;
+
     private IEnumerator<Wait> EndOrRewindEvent(bool isWon)
     {
         if (!isWon && LevelTournamentTimer.Instance.RemainingTime <= 0)
@@ -117,19 +119,21 @@ public partial class EpisodeScreenManager
     /// <summary>In a wide window the map of an event is higher than what is seen: the player's level comes into the middle.</summary>
     public IEnumerator<Wait> EventEpisodeScroll()
     {
-        if (_container_episodeContent == null || _container_episodeContent.Get<ScrollView>() is not { Content: { } ground } view) yield break;
+        // As the event opens, the road is still there for a moment.
+        if (_container_episodeContent == null || _container_episodeContent.Name == AssetBundleLoader.RoadContent) yield break;
+        if (_container_episodeContent.Get<ScrollView>() is not { Content: { } ground } view) yield break;
         yield return Wait.Frame;
         if (!OrientationDetector.IsWide || ScrollCalled) yield break;
         if (LevelButton(UserProfile.Theme_LastUnlokedLevel) is not { } button) yield break;
         ScrollCalled = true;
+        view.Halt();
         var (start, height) = (ground.Position, button.Position.Y);
-        TweenHandle? glide = null;
-        glide = ground.DoValue(0, height, 0.5f, way =>
+        eventGlide = ground.DoValue(0, height, 0.5f, way =>
         {
             ground.Position = start with { Y = start.Y - way };
             var place = view.VerticalPosition;
             if (height > 0 ? place <= 1 : place >= 0) return;
-            glide!.Kill();
+            eventGlide!.Kill();
             view.VerticalPosition = Math.Clamp(place, 0, 1);
         }).SetEase(Ease.Linear);
         Setpos();

@@ -158,7 +158,9 @@ public sealed partial class EpisodeScreenFrameMove : Component
 
     public void OnOrientationCHanged()
     {
-        if (!isLevelTournamentRunning()) return;
+        // As the event opens, the road and its pin are still there for a moment.
+        var road = EpisodeScrollManager.Instance;
+        if (!isLevelTournamentRunning() || (road != null && Object.Parent == road.levelContainer)) return;
         SetEventScale();
         if (Object.Parent is not { } levels || levels.Find($"Level-{UserProfile.Theme_LastUnlokedLevel}") is not { } button) return;
         Object.Position = button.Position;

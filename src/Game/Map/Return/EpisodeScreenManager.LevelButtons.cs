@@ -154,6 +154,9 @@ public partial class EpisodeScreenManager
     public void CheckOrientation()
     {
         if (isEventLevel && _container_episodeContent != null) SetContentWidth();
+        // A glide that began before the turn would end elsewhere.
+        eventGlide?.Kill();
+        ScrollCalled = false;
         if (UserProfile.RunningEvent.Length > 0 && !EpisodeData._isSpecialEpisode) StartRoutine(nameof(EventEpisodeScroll));
         if (!isEventLevel || EpisodeData._isSpecialEpisode || LevelButton(UserProfile.Theme_LastUnlokedLevel) is not { } button || button.Find("enable") is not { } enable) return;
         if (_container_episodeLevel!.Find("selected level") is not { } mark) return;
