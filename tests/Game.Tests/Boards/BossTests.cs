@@ -165,6 +165,18 @@ public sealed class BossTests : StageTest
     }
 
     [Fact]
+    public void He_fidgets_only_while_he_is_there()
+    {
+        Open("boss-colours");
+        var boss = BossAnimationController.instance!;
+        boss.OnLevelStartAnimation();
+        Stage.Run(11);
+        Assert.True(boss.IsCallPending(nameof(boss.OnDoNothingAnimation)));
+        GamePlayUI.instance!.BossCharacter!.SetActive(false);
+        Assert.False(boss.IsCallPending(nameof(boss.OnDoNothingAnimation)));
+    }
+
+    [Fact]
     public void Torn_paper_shows_which_neighbours_are_gone()
     {
         var board = Open("hidden-object");

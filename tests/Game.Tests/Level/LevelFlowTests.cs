@@ -183,6 +183,20 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(Vector3.One, icon.LocalScale);
     }
 
+    /// <summary>Some goals put it below their icon, others leave it where it is.</summary>
+    [Fact]
+    public void The_next_level_finds_the_tick_of_a_goal_in_its_own_place()
+    {
+        StartAndPlay();
+        var tick = Screen.ObjectiveRoot!.Children[0].Require(ObjectiveRow.Tick);
+        var place = tick.AnchoredPosition;
+        Play.TickRow(Play.candy1Txt);
+        Assert.NotEqual(place, tick.AnchoredPosition);
+        Screen.OnLevelQuit(0);
+        while (Top != "LevelFail") Stage.Step();
+        Assert.Equal(place, tick.AnchoredPosition);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(5)]

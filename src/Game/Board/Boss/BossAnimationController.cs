@@ -54,6 +54,8 @@ public sealed class BossAnimationController : Component
     {
         Touches.Down -= OnTouch;
         Touches.Up -= OnTouch;
+        // The call would go on without him, through all levels that come, and take chances from their boards.
+        CancelCalls(nameof(OnDoNothingAnimation));
     }
 
     protected override void OnDestroy() => skeletonAnimation!.Completed -= BossAnimationsCompleteCallbacks;

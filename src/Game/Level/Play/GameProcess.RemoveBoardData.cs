@@ -45,7 +45,12 @@ public partial class GameProcess
                 if (icon.Get<ImageView>() is { } image) image.Color = Color.White;
             }
 
-            row.ShowPart(ObjectiveRow.Tick, false);
+            if (row.Find(ObjectiveRow.Tick) is { } tick)
+            {
+                tick.SetActive(false);
+                // Not every goal moves it.
+                tick.AnchoredPosition = Vector2.Zero;
+            }
         });
         if (gameBoard != null && gameBoard.Find("levelCompleteLoop") is { } loop) Destroy(loop);
         FreeRows(screen.BossObjectiveContainer, row =>
