@@ -17,7 +17,9 @@ public sealed class SpotAdMainScreen : Component
         var games = lists.IsSpotAdAvailable ? lists.ParentGameList : lists.SpotAdDataList_Local;
         // The map may be there before the list has been read.
         if (games.Count == 0 && Object.ActiveInTree) CallLater(nameof(IconChange), Retry);
-        if (games.Count > 0 && IconObj != null && lists.LoadSpotAdRoundIcon(Chance.Pick(games).IconName) is { } picture) IconObj.Sprite = picture;
+        if (IconObj == null) return;
+        IconObj.Enabled = games.Count > 0;
+        if (games.Count > 0 && lists.LoadSpotAdRoundIcon(Chance.Pick(games).IconName) is { } picture) IconObj.Sprite = picture;
     }
 }
 

@@ -122,6 +122,22 @@ public sealed class GameWidgetTests : ScreenTests
         Assert.Equal(Enumerable.Range(first, 6).Select(i => Games[i % 5]), seen);
     }
 
+    [Fact]
+    public void The_maps_game_is_seen_once_one_is_known()
+    {
+        var list = SpotAdController.instance.SpotAdDataList_Local;
+        var game = list[0];
+        list.Clear();
+        var button = new SceneObject("games", Canvas);
+        button.SetActive(false);
+        var icon = button.Add<SpotAdMainScreen>().IconObj = button.Add<ImageView>();
+        button.SetActive(true);
+        Assert.False(icon.Enabled);
+        list.Add(game);
+        Stage.Run(1);
+        Assert.Equal((true, SpotAdController.instance.LoadSpotAdRoundIcon(game.IconName)), (icon.Enabled, icon.Sprite));
+    }
+
     // ---- Strips ----
 
     [Theory]
