@@ -120,8 +120,8 @@ public sealed class CampaignTests : StageTest
     {
         var screen = GamePlayUI.instance!;
         var left = board.mode == GamePlay.TimeMode ? board.timeCounter : screen.moveCount;
-        // Bought moves are counted up one by one.
-        if (!Stage.Waiting.Contains("GamePlayUI.MovesAddAnimation")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.txtMoves!.Text);
+        // Bought moves are counted up one by one, once they have flown there.
+        if (!screen.IsShowingMoves && !Stage.Waiting.Contains("GamePlayUI.MovesAddAnimation")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.txtMoves!.Text);
         HashSet<SceneObject> seen = [];
         foreach (var cell in board._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell))
         {
