@@ -79,20 +79,22 @@ public sealed partial class FacebookManager
     /// <summary>The end is told by <see cref="OnLoginCompleted"/>, without a network at once.</summary>
     public void Login()
     {
-        DataBaseManager.instance.GiveUpLogin();
-        (isUserFriendsPermission, IsSomebodyElse) = (false, false);
+        isUserFriendsPermission = false;
         if (!Internet.IsReachable)
         {
             Listeners.Call(OnLoginCompleted, false);
             return;
         }
 
-        Online.Ask("log in", services => services.Friends.LogIn(), answer =>
+        var cloud = DataBaseManager.instance;
+        cloud.GiveUpLogin();
+        IsSomebodyElse = false;
+        Online.Ask("log in", services => services.Friends.LogIn(), cloud.ForLogin<Answer<Person?>>(answer =>
         {
             if (this == null) return;
             if (answer.Value is { } person) Take(person);
-            else Listeners.Call(OnLoginCompleted, false);
-        }, Patience.Player);
+            else cloud.FailLogin();
+        }), Patience.Player);
     }
 
     public void Logout()

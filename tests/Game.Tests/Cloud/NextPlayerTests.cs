@@ -449,26 +449,30 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal(isSame ? FacebookManager.instance.MeId : FacebookManager.DefaultId, RowOf(id).Text("FB_Id"));
     }
 
-    /// <summary>He has said that he is not Mia, and logs in once more before the first answer has come. The second window is closed.</summary>
-    [Fact]
-    public void A_login_that_is_begun_anew_has_never_been()
+    /// <summary>Ben begins anew where Mia is logged in by e-mail. The answers are slow, and somebody taps "Log in" once more, and closes that window.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.5f)]
+    public void A_login_that_is_begun_anew_has_never_been(float after)
     {
         Play(Shared);
         Reach(new Player("mia", false), 5, 9);
         var id = UserProfile.uniqueId;
         var window = OpenLogIn();
+        Online.Switches.Delay = 1;
         window.Object.Require("Window/input-name").Require<InputField>().Text = "Ben";
         window.OnGo();
         window.OnNotMe();
-        Online.Switches.Delay = 1;
         window.OnBeginAnew();
-        Stage.Run(1.5f);
+        Stage.Run(after);
+        Assert.False(InputController.canInput);
         FacebookManager.instance.Login();
-        Stage.Run(5);
-        Assert.Equal((id, (5, 9), FacebookManager.DefaultId), (UserProfile.uniqueId, State, FacebookManager.instance.MeId));
+        Stage.Run(4);
+        Assert.Equal(((5, 9), id, FacebookManager.DefaultId), (State, UserProfile.uniqueId, FacebookManager.instance.MeId));
         Online.Switches.Delay = 0;
         ServiceWindow.Newest!.OnClose();
-        Stage.Run(1);
+        Stage.Run(2);
+        Assert.True(InputController.canInput);
         BeginAnewAs("Ben");
         Stage.Run(3);
         Assert.Equal((1, 2), State);

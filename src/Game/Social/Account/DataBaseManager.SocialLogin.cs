@@ -22,10 +22,10 @@ public sealed partial class DataBaseManager
     {
         if (WaitsForUser(() => CheckIfUserProfileExist(MeId, previousFacebookId))) return;
         logins++;
+        // Who is logged in already does not wait for it.
+        if (!FacebookManager.instance.isUserLoggedIn()) WaitForLogin();
         // Without theirs, whoever leaves could not be found again.
         if (WaitsForId(() => CheckIfUserProfileExist(MeId, previousFacebookId), ForLogin<RequestStatus>(_ => FailLogin()))) return;
-        // Who is logged in already does not wait for it.
-        if (!FacebookManager.instance.isUserLoggedIn()) EnableCommonSync(LoginWait, true, LookUpPatience);
         var here = PlayersHere();
         Online.Ask("look up PL_UserProfile", async services =>
         {
@@ -39,8 +39,14 @@ public sealed partial class DataBaseManager
         }));
     }
 
+    /// <summary>Once the player has said who they are: a level that they begin now could be lost with the answer.</summary>
+    internal void WaitForLogin()
+    {
+        if (Constants.AWSSync) EnableCommonSync(LoginWait, true, LookUpPatience);
+    }
+
     /// <summary>There is no connection, and nothing has changed.</summary>
-    private void FailLogin()
+    internal void FailLogin()
     {
         DisableCommonSync(LoginWait, false);
         FacebookManager.instance.EndLogin(false);
@@ -50,7 +56,7 @@ public sealed partial class DataBaseManager
     private int logins;
 
     /// <summary>Whoever taps twice has two logins on their way: the last one counts.</summary>
-    private Action<T> ForLogin<T>(Action<T> then)
+    internal Action<T> ForLogin<T>(Action<T> then)
     {
         var begun = logins;
         return ForPlayer<T>(answer =>

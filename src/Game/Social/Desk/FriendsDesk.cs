@@ -49,6 +49,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
             // Who begins anew has no row yet: the one here belongs to whoever leaves.
             var goesOn = NextPlayers.IsGuest || !DataBaseManager.IsSomebodyElse;
             var row = goesOn && player.IsCompletedSuccessfully ? player.Result : "";
+            DataBaseManager.instance.WaitForLogin();
             Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen.Name, chosen.Picture, row)), answer =>
             {
                 if (answer.Value is { } added) end.SetResult(added);
