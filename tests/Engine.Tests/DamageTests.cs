@@ -160,4 +160,22 @@ public sealed class DamageTests : ContentTest
         Assert.Null(ContentTables.Read(ContentFolder.At("art/palette.json")).Entry("c", "1", "mid"));
         Assert.Contains("palette.json", Assert.Single(Lines));
     }
+    [Fact]
+    public void A_family_that_cannot_be_read_is_named_and_left_out()
+    {
+        foreach (var name in new[] { "ring", "bomb" })
+        {
+            Write($"templates/{name}{{n}}.tpl", "with n=1..2\nThing");
+            Write($"sounds/{name}{{n}}.txt", "with n=1..2\n" + Sound);
+        }
+
+        using var template = Hold("templates/ring{n}.tpl");
+        using var sound = Hold("sounds/ring{n}.txt");
+        Assert.Equal(["bomb1", "bomb2"], Templates.All);
+        Assert.Equal(["bomb1", "bomb2"], SoundLibrary.All);
+        Assert.Equal(2, Lines.Count(line => line.Contains("ring{n}")));
+        Assert.Equal(2, Lines.Count);
+
+        static FileStream Hold(string path) => new(ContentFolder.At(path), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+    }
 }

@@ -58,7 +58,7 @@ public sealed class ContentTables
 
     /// <summary>
     /// Writes out a name with placeholders: one member for each combination of what they stand for. Placeholders that are
-    /// no table are asked for; without an answer there is no member.
+    /// no table are asked for; without an answer there is no member, nor if the file that has it cannot be read.
     /// </summary>
     public IEnumerable<(string Name, Dictionary<string, string> Values)> Members(string name, Func<string, string[]?>? ask = null)
     {
@@ -69,7 +69,7 @@ public sealed class ContentTables
             if (close < 0) break;
             var placeholder = name[(open + 1)..close];
             if (members.Count > 0 && members[0].Values.ContainsKey(placeholder)) continue;
-            var values = Keys(placeholder) ?? ask?.Invoke(placeholder) ?? [];
+            var values = Keys(placeholder) ?? Ask(placeholder) ?? [];
             members =
             [
                 .. members.SelectMany(_ => values, (member, value) =>
@@ -78,5 +78,18 @@ public sealed class ContentTables
         }
 
         return members;
+
+        string[]? Ask(string placeholder)
+        {
+            try
+            {
+                return ask?.Invoke(placeholder);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Log.ErrorOnce($"\"{name}\" is left out: {e.Message}");
+                return null;
+            }
+        }
     }
 }
