@@ -69,12 +69,13 @@ internal static class Program
             return Refuse(options, $"Pelloria has not finished saving your progress in {progress}. Another program may be using a file there.\n\n{e.Message}");
         }
 
-        if (!Directory.Exists(ContentFolder.At("templates"))) return Refuse(options, $"Pelloria's pictures, sounds and levels are missing. The folder \"content\" belongs beside the program:\n\n{AppContext.BaseDirectory}");
+        var fault = Task.Run(() => GameFiles.FindFault(progress is not null));
         var pictures = Path.Combine(data, "pictures");
         Warmup.Start();
         _ = Online.WarmUp();
         Templates.Use(typeof(Gallery).Assembly);
         using var stage = new Stage(new StageOptions { Seed = options.Seed, DataFolder = progress });
+        if (fault.Result is { } reason) return Refuse(options, reason);
         if (options.DumpLevel is { } dumped)
         {
             Console.Write(LevelScene.Dump(dumped));

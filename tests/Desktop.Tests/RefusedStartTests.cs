@@ -25,15 +25,45 @@ public sealed class RefusedStartTests
         Directory.Delete(home, true);
     }
 
-    private static void AssertRefused(string home, string reason)
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("data/VerificationData.json", null)]
+    [InlineData("data/VerificationData.json", """{ "AllVerificationKeysData": [ { "_fieldName": "Version", "_fi""")]
+    public void Who_has_half_a_game_reads_what_is_missing_and_keeps_their_progress(string missing, string? leftOfIt)
+    {
+        const string levels = "c2VjcmV0IHNlY3JldCBzZWNyZXQ=";
+        var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
+        var (content, progress) = (Path.Combine(home, "half"), Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName);
+        File.WriteAllText(Path.Combine(progress, "LevelData.xml"), levels);
+        if (missing.Length > 0) Directory.CreateDirectory(Path.Combine(content, "templates"));
+        if (leftOfIt is not null) File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "data")).FullName, "VerificationData.json"), leftOfIt);
+        AssertRefused(home, $"\n\n{Path.Combine(content, missing)}\n", "--content", content);
+        Assert.Equal(levels, File.ReadAllText(Assert.Single(Directory.GetFiles(progress, "*.xml*"))));
+        Directory.Delete(home, true);
+    }
+
+    [Fact]
+    public void Files_that_are_not_there_or_empty_are_missing_and_edited_or_added_ones_are_not()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelloria-files-").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "art", "deep"));
+        foreach (var (name, text) in new[] { ("edited {c}.svg", "mine"), ("art/deep/whole.svg", "whole"), ("art/empty.svg", ""), ("art/added.svg", "new") }) File.WriteAllText(Path.Combine(folder, name), text);
+        // A game for one system may have been made on another.
+        string[] names = ["edited {c}.svg", "art/deep/whole.svg", "art\\deep\\whole.svg", "art/empty.svg", "gone/with/its folder.svg"];
+        Assert.Equal(["art/empty.svg", "gone/with/its folder.svg"], GameFiles.FindMissing(folder, names).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/')));
+        Assert.Equal(names.Length, GameFiles.FindMissing(Path.Combine(folder, "nowhere"), names).Count);
+        Directory.Delete(folder, true);
+    }
+
+    private static void AssertRefused(string home, string reason, params string[] options)
     {
         // Elsewhere no variable leads to another home.
         if (!OperatingSystem.IsLinux()) return;
         var start = new ProcessStartInfo("dotnet") { RedirectStandardError = true, UseShellExecute = false };
-        foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "Pelloria.dll"), "--after", "1" }) start.ArgumentList.Add(argument);
+        foreach (var argument in new[] { Path.Combine(AppContext.BaseDirectory, "Pelloria.dll"), "--after", "1" }.Concat(options)) start.ArgumentList.Add(argument);
         start.Environment["XDG_DATA_HOME"] = home;
         using var game = Process.Start(start)!;
-        Assert.StartsWith(reason, game.StandardError.ReadToEnd());
+        Assert.Contains(reason, game.StandardError.ReadToEnd());
         game.WaitForExit();
         Assert.Equal(1, game.ExitCode);
     }

@@ -14,6 +14,9 @@ public static class DataEncryptor
 
     private static byte[]? knownKey;
 
+    /// <summary>False if the build values are missing or cut. May be asked on any thread, also before there is a stage.</summary>
+    public static bool HasKey => ReadKey() is not null;
+
     public static string Encrypt(string text)
     {
         if (ReadKey() is not { } key) return text;
@@ -76,9 +79,10 @@ public static class DataEncryptor
     private static byte[]? ReadKey()
     {
         if (knownKey is not null) return knownKey;
-        var key = Encoding.UTF8.GetBytes(KeyManager.Instance.GetFieldValue_string("DataFileKey", ""));
+        var values = GameData.Load<AllVerificationDetails>("VerificationData")?.AllVerificationKeysData;
+        var key = Encoding.UTF8.GetBytes(values?.Find(value => value._fieldName == "DataFileKey")?._fieldValue ?? "");
         if (key.Length == KeyLength) return knownKey = key;
-        Log.ErrorOnce($"The build value \"DataFileKey\" must have {KeyLength} letters; files are stored without a cipher");
+        Log.ErrorOnce($"The build value \"DataFileKey\" must have {KeyLength} letters: without it nothing is enciphered");
         return null;
     }
 }
