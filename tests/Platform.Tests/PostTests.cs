@@ -183,6 +183,31 @@ public sealed class PostTests : IDisposable
         Assert.True(File.Exists(Path.Combine(folder, "world.db.copy")));
     }
 
+    /// <summary>On a full disk all rows stay, or all go and there is no room for another copy.</summary>
+    [Fact]
+    public async Task Whoever_a_full_disk_has_kept_goes_as_soon_as_possible_and_from_the_copy_in_any_case()
+    {
+        var copy = Path.Combine(folder, "world.db.copy");
+        using var world = MakeWorld();
+        foreach (var player in new[] { "mo", "zoe" })
+        {
+            await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = player, ["UserName"] = "Leaving" });
+            await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" });
+        }
+
+        File.Delete(copy);
+        using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" });
+        using var noRoom = new FileStream($"{copy}.{Environment.ProcessId}", FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        world.Read("PL_UserProfile", file => file.Do("CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END"));
+        now = now.AddDays(3);
+        for (var i = 0; i < 2; i++) Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" }));
+        Assert.True(File.Exists(copy));
+
+        world.Read("PL_UserProfile", file => file.Do("DROP TRIGGER full"));
+        Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" }));
+        Assert.Empty(Holding("Leaving"));
+    }
+
     [Fact]
     public void Friends_send_lives_and_answer_and_nothing_comes_twice()
     {

@@ -207,6 +207,18 @@ public sealed class WorldFaultTests : IDisposable
     }
 
     [Fact]
+    public async Task What_a_full_disk_has_kept_out_comes_as_soon_as_there_is_room()
+    {
+        string[] tables = ["PL_BlastLeagueRewards", "PL_StarLeagueRewards", "PL_Tournamentslot"];
+        using var world = Open();
+        await world.Tables.Save(Table, Me);
+        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1"));
+        foreach (var table in tables) Assert.Empty((await world.Tables.Scan(table)).Rows);
+        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1000000"));
+        foreach (var table in tables) Assert.NotEmpty((await world.Tables.Scan(table)).Rows);
+    }
+
+    [Fact]
     public async Task A_clock_set_forward_and_back_leaves_one_event_of_a_kind_and_takes_no_level()
     {
         var now = new DateTime(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc);

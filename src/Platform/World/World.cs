@@ -40,7 +40,7 @@ public sealed class World : IDisposable
 
     internal Neighbourhood Neighbours { get; }
 
-    /// <summary>Something has gone for good; the copy still has it.</summary>
+    /// <summary>Something has gone for good; what lies beside the file still has it.</summary>
     internal bool HasErased { get; set; }
 
     /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
@@ -138,7 +138,8 @@ public sealed class World : IDisposable
             }
             catch (NotDoneException e) when (file is not null)
             {
-                // What stands in the tables can still be read.
+                // What stands in the tables can still be read. The chore was taken back, so the next request tries it again.
+                chore.Forget();
                 if (warned.Add(chore.GetType().Name)) Options.Log($"{chore.GetType().Name}: {e.Message}");
                 // Another program holds the file: the other chores would wait as long as this one.
                 if (e.Outcome == Outcome.Unreachable) break;
@@ -146,19 +147,26 @@ public sealed class World : IDisposable
         }
 
         if (!HasErased) return;
-        HasErased = false;
-        Guarded(open =>
+        try
         {
-            // Neither the journal nor the copy may still know them.
-            open.Do("PRAGMA wal_checkpoint(TRUNCATE)");
-            opener?.KeepCopy(open, true);
-            return true;
-        });
+            Guarded(open =>
+            {
+                opener?.ForgetForGood(open);
+                return true;
+            });
+            HasErased = false;
+        }
+        catch (Exception e) when (e is NotDoneException or IOException or UnauthorizedAccessException)
+        {
+            // The next request tries this again, too.
+            if (warned.Add(nameof(HasErased))) Options.Log($"Somebody who was erased is still known beside the world's file: {e.Message}");
+        }
     }
 
     private T Transact<T>(Func<WorldFile, T> work) => Guarded(open =>
     {
         open.Do("BEGIN IMMEDIATE");
+        var hadErased = HasErased;
         try
         {
             var result = work(open);
@@ -167,6 +175,7 @@ public sealed class World : IDisposable
         }
         catch
         {
+            HasErased = hadErased;
             RollBack(open);
             throw;
         }

@@ -10,7 +10,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
 {
     private static readonly TimeSpan Day = TimeSpan.FromDays(1), Patience = TimeSpan.FromSeconds(5);
 
-    private static readonly string[] Remains = [".broken-", ".damaged-", ".copy."];
+    private static readonly string[] Remains = [".broken-", ".damaged-", ".copy"];
 
     private string Copy => path + ".copy";
 
@@ -144,16 +144,15 @@ internal sealed class WorldOpener(string path, Action<string> log)
 
     // ---- The copy of the day ----
 
-    /// <summary>Made once a day, or at once when something had to go for good.</summary>
-    internal void KeepCopy(WorldFile file, bool now = false)
+    /// <summary>Made once a day.</summary>
+    internal void KeepCopy(WorldFile file)
     {
-        if (file.IsReadOnly || (!now && File.Exists(Copy) && IsOfToday(File.GetLastWriteTimeUtc(Copy)))) return;
+        if (file.IsReadOnly || (File.Exists(Copy) && IsOfToday(File.GetLastWriteTimeUtc(Copy)))) return;
         var fresh = $"{Copy}.{Environment.ProcessId}";
         try
         {
             CopyTo(file, fresh);
             File.Move(fresh, Copy, true);
-            if (now) DeleteOlder();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or SqliteException)
         {
@@ -162,12 +161,18 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    /// <summary>Broken files that were set aside, and copies that were cut short, still hold what had to go.</summary>
-    private void DeleteOlder()
+    /// <summary>
+    /// Copies, broken files that were set aside and the journal still hold what had to go. The old copy goes first: on a full disk there is
+    /// no room for a new one.
+    /// </summary>
+    internal void ForgetForGood(WorldFile file)
     {
+        if (file.IsReadOnly) return;
         var whole = Path.GetFullPath(path);
-        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(whole)!))
-            if (Array.Exists(Remains, kind => file.StartsWith(whole + kind, StringComparison.Ordinal))) File.Delete(file);
+        foreach (var old in Directory.GetFiles(Path.GetDirectoryName(whole)!))
+            if (Array.Exists(Remains, kind => old.StartsWith(whole + kind, StringComparison.Ordinal))) File.Delete(old);
+        file.Do("PRAGMA wal_checkpoint(TRUNCATE)");
+        KeepCopy(file);
     }
 
     /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>
