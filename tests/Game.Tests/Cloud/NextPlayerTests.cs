@@ -667,6 +667,24 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((id, 5, 1000), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold()));
     }
 
+    /// <summary>She has brought coins to her account, and it could not be reached yet.</summary>
+    [Fact]
+    public void Lost_settings_leave_no_coins_behind()
+    {
+        var ann = new Player("ann", false);
+        Play("other");
+        Reach(ann, 3, 4);
+        Play(Shared);
+        Sync();
+        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (99, "join profiles");
+        LogIn(ann);
+        Assert.Equal(1, State.Level);
+        LoseSettings();
+        LogIn(ann);
+        Assert.Equal((3, 1000), (State.Level, UserProfile.GetPurchasedGold()));
+    }
+
     /// <summary>A file of a version before this one does not say whose coins it has.</summary>
     [Fact]
     public void Coins_stay_the_same_under_another_id()

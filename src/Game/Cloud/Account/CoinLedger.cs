@@ -14,8 +14,8 @@ internal sealed class CoinLedger
     /// <summary>In the player's file; without it nobody has ever counted there.</summary>
     internal const string Element = "CloudCoins";
 
-    /// <summary>Attributes: whose coins these are, and where the file was last.</summary>
-    private const string Player = "Player", Face = "Face", Mail = "Mail", Place = "Place";
+    /// <summary>Attributes: whose coins these are, the rows that still wait to become one with theirs, and where the file was last.</summary>
+    private const string Player = "Player", Face = "Face", Mail = "Mail", Joining = "Joining", Place = "Place";
 
     private readonly XElement file;
 
@@ -67,6 +67,7 @@ internal sealed class CoinLedger
         UserProfile.KeepId(player);
         FacebookManager.instance.RestoreFace(TextOf(known, Face));
         DataBaseManager.LastMail = TextOf(known, Mail);
+        if (TextOf(known, Joining) is { Length: > 0 } rows) Settings.SetText(DataBaseManager.JoiningKey, rows);
     }
 
     /// <summary>Reckons all that has come and gone until now. To be on disk before it is sent.</summary>
@@ -137,7 +138,7 @@ internal sealed class CoinLedger
             new XAttribute("Gold", Known.Balance), new XAttribute("Free", Known.Free), new XAttribute("Bought", Known.Bought), new XAttribute("Spent", Known.Spent),
             new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
             new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Face, FacebookManager.instance.MeId), new XAttribute(Mail, DataBaseManager.LastMail),
-            new XAttribute(Place, Here)));
+            new XAttribute(Joining, Settings.GetText(DataBaseManager.JoiningKey)), new XAttribute(Place, Here)));
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
     }
 
