@@ -169,7 +169,7 @@ public sealed partial class DataBaseManager
         return stored =>
         {
             var row = new Row(values);
-            // Without an account, or while a login is on its way, the row keeps the one it has.
+            // Without an account the row keeps the one it has.
             if (social.Length > 0) row["FB_Id"] = social;
             if (stored.Text("UserName") is "" or UserProfile.GuestName) row["UserName"] = name.Length > 0 ? name : UserProfile.GuestName;
             if (stored.Text("InstalledVersion").Length == 0) row["InstalledVersion"] = version;
