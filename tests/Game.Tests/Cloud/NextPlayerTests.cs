@@ -603,6 +603,29 @@ public sealed class NextPlayerTests : DevicesTest
         Assert.Equal((3, 100), (State.Level, UserProfile.GetPurchasedGold()));
     }
 
+    /// <summary>What a guest has bought did not get through at first. Then they log in where they have played before.</summary>
+    [Fact]
+    public void A_guest_takes_purchases_along()
+    {
+        Play(Shared);
+        var ann = new Player("ann", true);
+        Reach(ann, 3, 9);
+        var id = UserProfile.uniqueId;
+        LogOut();
+        LogIn(new Player("ben", true));
+        Erase();
+        Sync();
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_PurchaseDetails");
+        Gateway.InsertUserPurchaseData(new BoughtProduct(InAppDataManager.Instance.GetSkuDataForKey(AdRemoval.Product)!, "GPA.1", true), null);
+        Stage.Run(0.1f);
+        LogIn(ann);
+        Sync();
+        Assert.Equal(id, BuyerOf("GPA.1"));
+    }
+
+    private static string? BuyerOf(string order) =>
+        Online.Current.Services.Tables.Load("PL_PurchaseDetails", new Row { ["Order_Id"] = order }).GetAwaiter().GetResult()?.Text("Unique_Id");
+
     /// <summary>Her progress could not be fetched, and somebody else takes over.</summary>
     [Theory]
     [InlineData(true)]

@@ -218,15 +218,16 @@ public sealed partial class DataBaseManager
         if (UserProfile.uniqueId.Length == 0 || ErasureRequest.IsDue) return static _ => Task.CompletedTask;
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
         var levels = UserProfile.LevelDetails.ToArray();
-        // The rest waits for their return, and by e-mail they return only by this. An account that is still to be joined leads to more than lies here.
-        var ways = Settings.Has(JoiningKey) ? [] : StillToTell.Where(one => one.Table == MailTable).ToArray();
+        // The rest waits for their return. By e-mail they return only by this, unless an account that is still to be joined leads to more than lies
+        // here; and a guest, who never returns, takes along what they have bought.
+        var notes = StillToTell.Where(one => one.Table == PurchaseTable || (one.Table == MailTable && !Settings.Has(JoiningKey))).ToArray();
         var saved = PlayerFiles.Current.WhenSaved();
         return async services =>
         {
             await saved.ConfigureAwait(false);
             var player = (await new AccountRows(services.Tables).Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
             await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
-            foreach (var way in ways) await way.Tell(services.Tables, player).ConfigureAwait(false);
+            foreach (var note in notes) await note.Tell(services.Tables, player).ConfigureAwait(false);
         };
     }
 }
