@@ -50,11 +50,17 @@ public sealed partial class FacebookManager
         RestoreFace(before);
     }
 
-    internal void RestoreFace(string id)
+    /// <param name="id">The face of whoever plays here.</param>
+    /// <param name="name">Their name, if that is lost, too.</param>
+    internal void RestoreFace(string id, string? name = null)
     {
         MeId = id;
         if (id == DefaultId) Settings.Delete(IdKey, NameKey);
-        else Settings.SetText(IdKey, id);
+        else
+        {
+            Settings.SetText(IdKey, id);
+            if (name is not null) Settings.SetText(NameKey, name);
+        }
     }
 
     /// <summary>The game has started: the player's progress is looked for, as soon as there is a network.</summary>

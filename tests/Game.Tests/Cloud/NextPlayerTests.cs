@@ -683,7 +683,7 @@ public sealed class NextPlayerTests : DevicesTest
         var id = UserProfile.uniqueId;
         if (logsOut) LogOut();
         LoseSettings();
-        Assert.Equal((id, 5, 1000), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold()));
+        Assert.Equal((id, 5, 1000, hasFace ? "ann" : ""), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold(), FacebookManager.LastName));
         LogIn(cy);
         Assert.Equal((3, 0), (State.Level, UserProfile.GetPurchasedGold()));
         LogIn(ann);
