@@ -39,11 +39,13 @@ public sealed class FaceTests : WindowPlayTest
         Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.instance.GetUserNameAvatar()));
     }
 
-    [Fact]
-    public void A_face_of_a_later_version_has_one_stand_in_and_stays_with_a_new_name()
+    [Theory]
+    [InlineData("region:11111111-2222-3333-4444-555555555555")]
+    [InlineData("")]
+    public void A_face_of_a_later_version_has_one_stand_in_and_stays_with_a_new_name(string id)
     {
         OpenMap(5);
-        UserProfile.KeepId("region:11111111-2222-3333-4444-555555555555");
+        UserProfile.KeepId(id);
         UserProfile.KeepAvatar(99);
         StackManager.instance.SpawnUIScreen("UserAvatarSelection");
         Stage.Run(1);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -34,7 +35,8 @@ public static class Faces
     public static string Of(int avatarId, string uniqueId = "")
     {
         if (Avatars.Find(one => one.avatarId == avatarId) is { } chosen) return chosen.sprite;
-        var given = DataBaseManager.instance.GetUserRandomAvatarId(uniqueId);
+        // Before the cloud has ever answered, nobody has an id.
+        var given = DataBaseManager.instance.GetUserRandomAvatarId(uniqueId.Length > 0 || avatarId == 0 ? uniqueId : avatarId.ToString(CultureInfo.InvariantCulture));
         return Avatars.Find(one => one.avatarId == given)?.sprite ?? Unknown;
     }
 
