@@ -94,6 +94,23 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal(("4", 4), (UserProfile.LevelName, UserProfile.CurrentLevel));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_level_that_begins_anew_in_the_middle_tells_its_goals_again(bool isSmallWindow)
+    {
+        OpenMapOf("3");
+        var selector = Selector("3");
+        selector.OnPlayButtonPressed();
+        Until(IsPlaying);
+        var (board, place) = (Play, Screen.TopPanel!.Require("Main-Panel").Position);
+        if (isSmallWindow) GUIDisplay.StartGame();
+        else Selector("3").OnPlayButtonPressed();
+        Until(() => GamePlay.instance != board && IsPlaying());
+        Stage.Run(3);
+        Assert.Equal((true, place), (Screen.TopPanel.ActiveInTree, Screen.TopPanel.Require("Main-Panel").Position));
+    }
+
     private static bool IsPlaying() => Top == ScreenNames.GamePlay && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading;
 
     [Fact]

@@ -68,9 +68,15 @@ public sealed class GUIDisplay : Component
         (UserProfile.LevelName, UserProfile.editorLevelType) = (UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), "");
     }
 
-    private static void StartGame()
+    internal static void StartGame()
     {
         MeanCurrentLevel();
+        if (StackManager.instance.PeekScreenName() == ScreenNames.GamePlay)
+        {
+            LevelSelector.BeginAnew();
+            return;
+        }
+
         StackManager.instance.DisableEpisodeScreen();
         BoostScreen.OpenLevel([], []);
     }

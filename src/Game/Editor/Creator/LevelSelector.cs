@@ -94,23 +94,24 @@ public sealed class LevelSelector : Component
 
     private void disableEnableTouchForGamePlay() => levelSelectorTouch = true;
 
-    /// <summary>Takes the running level down and starts the chosen one in its place.</summary>
     private void startGamePlayCondition(int step)
     {
-        var screen = GamePlayUI.instance;
-        if (!InputController.canInput || screen == null || screen.isGamePaused || screen.isHelpOnScreen) return;
+        if (!CanBeginAnew) return;
         if (step != 0) Step(step);
-        screen.HidePowerPanel();
-        screen.HideTopPanel();
-        screen.ResetLevel();
-        CallLater(nameof(StartGamePlay), 0.1f);
+        BeginAnew();
     }
 
-    private void StartGamePlay()
+    private static bool CanBeginAnew => InputController.canInput && GamePlayUI.instance != null && !GamePlayUI.instance.isGamePaused && !GamePlayUI.instance.isHelpOnScreen;
+
+    /// <summary>Takes the running level down and starts the chosen one in its place. Its screen is there already and tells the goals once more.</summary>
+    internal static void BeginAnew()
     {
-        // Its screen is there already.
+        if (!CanBeginAnew) return;
+        var screen = GamePlayUI.instance!;
+        screen.HidePowerPanel();
+        screen.HideTopPanel();
         BoostScreen.BeginLevel([], []);
-        GamePlayUI.instance!.CallLater("ShowGameObjective", 1);
+        screen.CallLater(nameof(GamePlayUI.ShowGameObjective), 1);
     }
 
     public void OnPlayButtonPressed()
