@@ -15,9 +15,19 @@ public sealed class RewardRow : Component
     public static List<RewardDetails> Read(string rewards) => DataBaseManager.GetRewardsList(rewards.Split(','))
         .FindAll(one => UserProfile.IsPayable(one.Id) && (one.Value > 0 || one.Minutes > 0));
 
-    /// <summary>Whether such a text names a reward, and how much of each. Beside them may stand some that only a later version gives.</summary>
-    internal static bool CanBeRead(string rewards) => DataBaseManager.GetRewardsList(rewards.Split(',')) is { Count: > 0 } known
-        && known.TrueForAll(one => one.Value > 0 || one.Minutes > 0);
+    /// <summary>
+    /// Whether such a text names a reward, and how much of each. Beside them may stand some that only a later version gives; a known one
+    /// that was mistyped is none of those, and would be lost without a word.
+    /// </summary>
+    internal static bool CanBeRead(string rewards)
+    {
+        var parts = rewards.Split(',');
+        var known = DataBaseManager.GetRewardsList(parts);
+        return known.Count > 0 && known.TrueForAll(one => one.Value > 0 || one.Minutes > 0) && known.Count == parts.Count(MeansKnown);
+    }
+
+    /// <summary>Also with a blank, in other letters or without its number, with which it is never paid.</summary>
+    private static bool MeansKnown(string part) => Enum.GetNames<GameRewardType>().Contains(part.Split('_')[0].Trim(), StringComparer.OrdinalIgnoreCase);
 
     public static void Pay(IEnumerable<RewardDetails> rewards)
     {

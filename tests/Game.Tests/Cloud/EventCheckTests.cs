@@ -183,6 +183,9 @@ public sealed class EventCheckTests : CloudTest
     [Theory]
     [InlineData("Coins_25")]
     [InlineData("Rainbow_1,Coin_2S")]
+    [InlineData("Rainbow_1, Coin_25")]
+    [InlineData("Rainbow_1,coin_25")]
+    [InlineData("Rainbow_1,Coin")]
     public void An_event_begins_when_its_rewards_can_be_read(string typed)
     {
         Start();
