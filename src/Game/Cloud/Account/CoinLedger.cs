@@ -137,7 +137,8 @@ internal sealed class CoinLedger
         file.Add(new XElement(Element, new XAttribute(nameof(Device), Device), new XAttribute(nameof(FirstCoins), FirstCoins),
             new XAttribute("Gold", Known.Balance), new XAttribute("Free", Known.Free), new XAttribute("Bought", Known.Bought), new XAttribute("Spent", Known.Spent),
             new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
-            new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Face, FacebookManager.instance.MeId), new XAttribute(Name, FacebookManager.LastName), new XAttribute(Mail, DataBaseManager.LastMail),
+            new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Face, FacebookManager.instance.MeId), new XAttribute(Name, FacebookManager.LastName),
+            new XAttribute(Mail, DataBaseManager.LastMail),
             new XAttribute(Joining, Settings.GetText(DataBaseManager.JoiningKey)), new XAttribute(Place, Here)));
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
     }

@@ -174,9 +174,8 @@ public sealed partial class DataBaseManager
 
         void NoteLogin()
         {
-            // First: it writes to the disk, where nobody may ever be logged in to another one's progress.
-            if (takesOver) FacebookManager.instance.ForgetAccount();
             UserProfile.UserEmailId = LastMail = emailId;
+            if (takesOver) FacebookManager.instance.ForgetAccount();
         }
     }
 

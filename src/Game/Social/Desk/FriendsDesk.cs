@@ -58,27 +58,15 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         }
     }
 
-    /// <summary>Saved together with all else that changes in this frame.</summary>
-    public void Enter(Person person)
+    public void Enter(Person person) => Keep(person);
+
+    public void LogOut() => Keep(null);
+
+    /// <summary>Saved together with all else that changes in this frame: on disk, too, players change hands wholly or not at all.</summary>
+    private void Keep(Person? person)
     {
         (me, isRead) = (person, true);
         PlayerFiles.Current.Save(FileName, () => file => JsonSerializer.Serialize(file, person));
-    }
-
-    public void LogOut()
-    {
-        (me, isRead) = (null, true);
-        // A login may still be on its way to the disk.
-        PlayerFiles.Current.Flush();
-        try
-        {
-            if (FilePath is { } path) File.Delete(path);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            // On a locked disk the next start finds the account again.
-            Log.Warn($"{FileName} cannot be deleted: {e.Message}");
-        }
     }
 
     public Task<IReadOnlyList<Person>> Friends() => Task.FromResult(Me is { } known ? world.People.FriendsOf(known.Id) : []);
