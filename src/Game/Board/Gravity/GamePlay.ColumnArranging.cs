@@ -39,7 +39,7 @@ public partial class GamePlay
             var cell = column[i];
             // A big bomb shuts off everything above it.
             inBigBomb |= IsUnder(cell, Covers.BigBomb);
-            var passage = PassWhenArranging(cell, isChain: chain >= 0, inBigBomb, gaps.Count > 0);
+            var passage = PassageOf(cell, inBigBomb || IsUnderAnything(cell), isChain: chain >= 0, gaps.Count > 0, paintersFall: true);
             if (passage == Passage.Falls)
             {
                 if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
@@ -66,26 +66,6 @@ public partial class GamePlay
         DoneTeleportForThisCol.Add(cell._Candy!);
         MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, BlockMoveTime);
         return true;
-    }
-
-    private Passage PassWhenArranging(BlockManager cell, bool isChain, bool inBigBomb, bool hasGap)
-    {
-        var code = cell._BlockType;
-        var isCovered = inBigBomb || Birds.LieOn(cell) || IsUnder(cell, Covers.Rings | Covers.IceCream | Covers.Cone);
-        var hasFloor = StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
-        if (cell._Candy == null)
-        {
-            if (IsFilledWithoutObject(code)) return isCovered ? Passage.Open : Passage.Closed;
-            return EmptyCell(code, isCovered, hasFloor);
-        }
-
-        var kind = cell._Candy.Kind();
-        // After a slide painters fall too.
-        var isPainter = kind == ObjectKind.ObjectD;
-        if (cell.IsPlayable && (isPainter || !Trait.Stays.Has(kind)) && !hasFloor && !isCovered && hasGap) return Passage.Falls;
-        if (hasFloor) return Passage.Closed;
-        if (!IsFixed(code) && (isPainter || !Stops(kind))) return Passage.Open;
-        return isCovered || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
     }
 
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>

@@ -35,7 +35,7 @@ public partial class GamePlay
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            var passage = FallThrough(cell, isChain: chain >= 0, gaps.Count > 0);
+            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain >= 0, gaps.Count > 0);
             if (passage == Passage.Falls) FallInto(gaps[0], cell, column, i, chain);
             KeepGaps(passage, cell, gaps, cutOff);
         }
@@ -115,18 +115,24 @@ public partial class GamePlay
         gaps.Clear();
     }
 
-    private Passage FallThrough(BlockManager cell, bool isChain, bool hasGap)
+    /// <summary>The one rule for a cell of a column that falls, also when the column is arranged after a slide.</summary>
+    /// <param name="isCovered">Something large holds its object, and others fall past.</param>
+    /// <param name="paintersFall">They do so only after a slide.</param>
+    private Passage PassageOf(BlockManager cell, bool isCovered, bool isChain, bool hasGap, bool paintersFall = false)
     {
         var code = cell._BlockType;
-        var isCovered = IsUnderAnything(cell);
         var hasFloor = StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
-        if (cell._Candy == null && !IsFilledWithoutObject(code)) return EmptyCell(code, isCovered, hasFloor);
+        if (cell._Candy == null)
+        {
+            if (!IsFilledWithoutObject(code)) return EmptyCell(code, isCovered, hasFloor);
+            return isCovered ? Passage.Open : Passage.Closed;
+        }
 
-        var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
-        if (cell.IsPlayable && !Trait.Stays.Has(kind) && !isCovered && !hasFloor && hasGap) return Passage.Falls;
-        if (!IsFixed(code) && !hasFloor && !Stops(kind)) return Passage.Open;
-        if (cell._Candy == null) return isCovered ? Passage.Open : Passage.Closed;
-        return hasFloor || (!isCovered && !Trait.LetsPass.Has(kind)) ? Passage.Closed : Passage.Open;
+        if (hasFloor) return Passage.Closed;
+        var kind = cell._Candy.Kind();
+        var canFall = !Trait.Stays.Has(kind) || (paintersFall && kind == ObjectKind.ObjectD);
+        if (canFall && hasGap && cell.IsPlayable && !isCovered) return Passage.Falls;
+        return isCovered || Trait.LetsPass.Has(kind) || (canFall && !IsFixed(code)) ? Passage.Open : Passage.Closed;
     }
 
     private Passage LookAhead(BlockManager cell, bool hasGap)
