@@ -48,32 +48,21 @@ public partial class GamePlay
         {
             if (search.Done.Contains(anchor) || anchor._Candy == null) continue;
             var groups = GetAllMatchedAdjacentCandys(anchor);
-            var isHandled = pass != MatchPass.Rest;
-            if (groups.Count == 2)
-            {
-                var fate = FateOfCrossing(pass, groups, Flowers.IsOn(anchor));
-                if (fate == Fate.Wait) isHandled = LeaveForLater(groups);
-                else yield return StartRoutine(Resolve(search, pass, anchor, groups, groups[0], fate));
-                foreach (var group in groups) yield return StartRoutine(ClearGroup(group));
-            }
-            else if (groups.Count == 1)
-            {
-                var group = groups[0];
-                var fate = FateOfGroup(pass, group.Count);
-                if (fate == Fate.Wait) isHandled = LeaveForLater(groups);
-                else if (fate != Fate.Clear) yield return StartRoutine(Resolve(search, pass, anchor, groups, group, fate));
-                yield return StartRoutine(ClearGroup(group));
-            }
-
-            if (isHandled) search.Done.Add(anchor);
+            var fate = FateOf(pass, groups, anchor);
+            if (fate == Fate.Wait) groups.ForEach(group => group.Clear());
+            else if (fate != Fate.Clear) yield return StartRoutine(Resolve(search, pass, anchor, groups, fate));
+            // Groups that wait are empty now. They come here all the same: this clears what others have queued, too.
+            foreach (var group in groups) yield return StartRoutine(ClearGroup(group));
+            if (fate != Fate.Wait && pass != MatchPass.Rest) search.Done.Add(anchor);
         }
     }
 
-    private static bool LeaveForLater(List<List<BlockManager>> groups)
+    private static Fate FateOf(MatchPass pass, List<List<BlockManager>> groups, BlockManager anchor) => groups switch
     {
-        foreach (var group in groups) group.Clear();
-        return false;
-    }
+        [] => Fate.Clear,
+        [var group] => FateOfGroup(pass, group.Count),
+        _ => FateOfCrossing(pass, groups, Flowers.IsOn(anchor)),
+    };
 
     /// <summary>Sizes count the cells beside the anchor: 2 is a line of three.</summary>
     private static Fate FateOfCrossing(MatchPass pass, List<List<BlockManager>> groups, bool isFlower)
@@ -98,14 +87,12 @@ public partial class GamePlay
         _ => Fate.Wait,
     };
 
-    /// <param name="first">The only group, or the first one of a crossing.</param>
-    private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, BlockManager anchor,
-        List<List<BlockManager>> groups, List<BlockManager> first, Fate fate)
+    private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, BlockManager anchor, List<List<BlockManager>> groups, Fate fate)
     {
-        if (HoldsKind(anchor, ObjectKind.Flower)) Flowers.Ripen(anchor, first, isCrossing: groups.Count == 2);
+        if (HoldsKind(anchor, ObjectKind.Flower)) Flowers.Ripen(anchor, groups[0], isCrossing: groups.Count == 2);
         else if (HoldsKind(anchor, ObjectKind.CookieDoll))
-            Flowers.MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? first : search.Done);
-        else if (fate == Fate.ClearWithAnchor) first.Add(anchor);
+            Flowers.MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? groups[0] : search.Done);
+        else if (fate == Fate.ClearWithAnchor) groups[0].Add(anchor);
         else
         {
             var (power, shape) = PowerOfFallen(pass, groups);
