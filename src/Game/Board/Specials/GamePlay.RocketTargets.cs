@@ -75,13 +75,14 @@ public partial class GamePlay
 
         bool IsObstacle(BlockManager cell)
         {
-            var isCover = cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
+            if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || HiddenObjects.isRocketBlock(cell)) return true;
+            if (HiddenObjects.IsCovered(cell)) return hasBoss;
+            // These are struck for an objective, or not at all.
+            if (Cones.IsBare(cell) || Popsicles.isIceCreamBlock(cell) || BigWorms.isRingggWormBlock(cell) || FrozenFruits.isFrozenFruit(cell)) return false;
+            if (IsOpen(Objective.Princess) && Birds.isPrincessBlock(cell, true)) return false;
+            if (Trays.flowerContainer.Contains(cell._Block)) return false;
+            return cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
-            return (isCover && !Cones.IsBare(cell) && !Popsicles.isIceCreamBlock(cell) && !BigWorms.isRingggWormBlock(cell) && !FrozenFruits.isFrozenFruit(cell)
-                    && !(IsOpen(Objective.Princess) && Birds.isPrincessBlock(cell, true))
-                    && !(HiddenObjects.IsCovered(cell) && !hasBoss) && !Trays.flowerContainer.Contains(cell._Block))
-                || HiddenObjects.isRocketBlock(cell) || (HiddenObjects.IsCovered(cell) && hasBoss) || spiders.Contains(cell)
-                || Trait.RocketObstacle.Has(KindOn(cell));
         }
     }
 
