@@ -12,9 +12,6 @@ public partial class MatchIndicator
 
     private static readonly float[] Turns = [15, -15, 15, -15, 0];
 
-    private static readonly int[] JellyUnderJamOrWires = [18, 19, 36, 37, 39, 40];
-    private static readonly int[] StonesOverSweets = [5, 8, 11, 14, 23, 26, 29, 32, 55, 58];
-
     private readonly List<TweenHandle> pointing = [];
     private SceneObject? pointedAt;
     private float restDepth;
@@ -37,7 +34,7 @@ public partial class MatchIndicator
                 if (FindOrdered(order) is { } ordered) return ordered;
         if (board.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => CellCode.IsStone(cell._BlockType)) is { } stone)
             return Picture(stone._BlockOuterSprite);
-        if (board.IsOpen(Objective.Jelly) && Cells.FirstOrDefault(cell => HasJelly(cell._BlockType)) is { } jelly)
+        if (board.IsOpen(Objective.Jelly) && Cells.FirstOrDefault(cell => CellLook.Of(cell._BlockType).JellyCount > 0) is { } jelly)
             return Picture(jelly._BlockInnerSprite);
         return null;
     }
@@ -96,7 +93,4 @@ public partial class MatchIndicator
         Cells.FirstOrDefault(cell => cell._Candy != null && wanted(cell._Candy))?._Candy;
 
     private static SceneObject? Picture(sp2dSprite? picture) => picture == null ? null : picture.Object;
-
-    private static bool HasJelly(int code) => code is >= CellCode.StrongJelly and <= CellCode.VacantJelly
-        || JellyUnderJamOrWires.Contains(code) || (CellCode.IsStone(code) && !StonesOverSweets.Contains(code));
 }
