@@ -58,16 +58,9 @@ public partial class GamePlay
         if (boss != null) boss.OnGunReadyAnimation();
     }
 
-    private int DrawAttack()
-    {
-        if (bossAttacksListProb.Count == 0) return Chance.Range(BothWays, SmallYeti);
-        if (bossAttacksList.Count == 0) return NoAttack;
-        var drawn = Chance.Range(0, 100);
-        var sum = 0f;
-        for (var i = 0; i < bossAttacksListProb.Count && i < bossAttacksList.Count; i++)
-            if ((sum += bossAttacksListProb[i]) > drawn) return bossAttacksList[i];
-        return bossAttacksList[0];
-    }
+    private int DrawAttack() => bossAttacksListProb.Count == 0
+        ? Chance.Range(BothWays, SmallYeti)
+        : PickWeighted(bossAttacksList, bossAttacksListProb, elseFirst: true) ?? NoAttack;
 
     private void SelectBlockForYetiAttack()
     {

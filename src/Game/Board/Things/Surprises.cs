@@ -197,20 +197,11 @@ public sealed class Surprises : ThingOnBoard
     internal void LeaveAfterCounter(BlockManager cell)
     {
         const int coversOfCounters = 27;
-        var id = None;
-        if (negBugSurpriseProb.Count == 0) id = Chance.Range(0, coversOfCounters);
-        else if (negBugSurprise.Count > 0) id = DrawOrFirst(negBugSurprise, negBugSurpriseProb);
+        var id = negBugSurpriseProb.Count == 0
+            ? Chance.Range(0, coversOfCounters)
+            : PickWeighted(negBugSurprise, negBugSurpriseProb, elseFirst: true) ?? None;
         if (id is None or > LastCover || HiddenObjects.LieOn(cell)) NeedSweet(cell);
         else LayCover(cell, id, emptiesTrays: true);
-    }
-
-    private static int DrawOrFirst(List<int> ids, List<float> weights)
-    {
-        var drawn = Chance.Range(0, 100);
-        var sum = 0f;
-        for (var i = 0; i < weights.Count && i < ids.Count; i++)
-            if ((sum += weights[i]) > drawn) return ids[i];
-        return ids[0];
     }
 
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
