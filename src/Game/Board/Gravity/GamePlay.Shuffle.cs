@@ -48,49 +48,25 @@ public partial class GamePlay
         {
             yield return StartRoutine(SnowOnBoard.IsFrozen ? SnowOnBoard.checkForFreezedObject() : Conveyors.RunBelts());
             // What has fallen may have met the last goal.
-            if (gameComplete)
-            {
-                if (notice != null) Destroy(notice);
-                shuffling = false;
-                yield break;
-            }
-
+            if (gameComplete) break;
             (cells, candies) = FindShuffled();
             sureMove = PickSureMove(cells, candies);
         }
 
-        if (sureMove is not var (moveCells, moveCandies))
+        if (sureMove is var (moveCells, moveCandies)) yield return StartRoutine(LayAnew(moveCells, moveCandies, cells, candies, notice));
+        else if (!gameComplete)
         {
             LostBecause = "txt_lostNoMove";
             noMatchCase = gameOver = true;
-            EndShuffle(notice, hold);
-            yield break;
+            // The result waits for it.
+            InputController.instance.EnableInput();
         }
 
-        ShuffleGenericList(candies);
-        ShuffleGenericList(cells);
-        yield return StartRoutine(Gather(moveCandies, candies));
-        StartClip(GamePlaySounds.instance.ShuffleClip);
-        yield return StartRoutine(Deal(moveCells, moveCandies, cells, candies));
-        if (notice != null)
-        {
-            Tween.ScaleTo(notice, new TweenArgs { X = 0, Y = 0, Time = 0.3f, Ease = Ease.InSine });
-            yield return Wait.Seconds(0.3f);
-        }
-
-        if (affectedBlockTemp.Count > 0)
-        {
-            yield return Wait.Seconds(BlockMoveTime);
-            yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(true));
-            if (notice != null) Destroy(notice);
-            // This opens the input and looks for a move. From then on the board is the player's: nothing may follow.
-            shuffling = false;
-            hold.Dispose();
-            yield return StartRoutine(afterMove(countMove: false));
-            yield break;
-        }
-
-        EndShuffle(notice, hold);
+        if (notice != null) Destroy(notice);
+        shuffling = false;
+        hold.Dispose();
+        // This opens the input and looks for a move. From then on the board is the player's: nothing may follow.
+        if (sureMove is not null) yield return StartRoutine(afterMove(countMove: false));
     }
 
     /// <summary>The first candy not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
@@ -146,6 +122,24 @@ public partial class GamePlay
         return (places, picked);
     }
 
+    private IEnumerator<Wait> LayAnew(List<BlockManager> moveCells, List<SceneObject> moveCandies, List<BlockManager> cells,
+        List<SceneObject> candies, SceneObject? notice)
+    {
+        ShuffleGenericList(candies);
+        ShuffleGenericList(cells);
+        yield return StartRoutine(Gather(moveCandies, candies));
+        StartClip(GamePlaySounds.instance.ShuffleClip);
+        yield return StartRoutine(Deal(moveCells, moveCandies, cells, candies));
+        if (notice != null)
+        {
+            Tween.ScaleTo(notice, new TweenArgs { X = 0, Y = 0, Time = 0.3f, Ease = Ease.InSine });
+            yield return Wait.Seconds(0.3f);
+        }
+
+        yield return Wait.Seconds(BlockMoveTime);
+        yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(true));
+    }
+
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (_BlockList[0][0]._Block.LocalPosition + _BlockList[^1][^1]._Block.LocalPosition) / 2;
@@ -179,16 +173,6 @@ public partial class GamePlay
         MoveObjectToPosition(candy, cell, BlockMoveTime);
         cell._Candy = candy;
         affectedBlockTemp.AddOnce(cell);
-    }
-
-    private void EndShuffle(SceneObject? notice, IDisposable hold)
-    {
-        if (notice != null) Destroy(notice);
-        shuffling = false;
-        hold.Dispose();
-        InputController.instance.EnableInput();
-        // What fell into place since may have left no move again: then this begins the next shuffle.
-        MatchIndicator.instance!.StartHint();
     }
 
     /// <summary>Says that no move is left: in English with a drawn word, in other languages with a written one.</summary>
