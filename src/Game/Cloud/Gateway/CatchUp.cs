@@ -25,6 +25,7 @@ internal sealed class CatchUp
     /// </summary>
     private float quiet, idle;
 
+    /// <summary>Seconds that the network has been there.</summary>
     private float steady;
 
     /// <summary>The game was started, or the player has come back to it.</summary>
@@ -48,37 +49,69 @@ internal sealed class CatchUp
     internal void OnFrame()
     {
         if (!hasBegun || !Constants.AWSSync) return;
-        var (cloud, social) = (DataBaseManager.instance, FacebookManager.instance);
-        var hasAccount = social.isUserLoggedIn();
-        var lacksAccount = hasAccount && !social.isUserFriendsPermission;
-        (quiet, idle) = Online.Current.OpenRequests == 0 ? (quiet + Clock.Step, idle + Clock.Step) : (0, idle);
-        steady = Internet.IsReachable ? steady + Clock.Step : 0;
-        var (lacksFriends, lacksProgress) = (hasAccount && social.LacksFriends, lacksAccount || cloud.isSyncInProgress);
-        var lacksNothing = !lacksProgress && !lacksFriends && !cloud.LacksEvents && !cloud.HasUntold;
-        // What is on its way may still fail. A network that comes and goes is no reason to ask less and less often.
-        if ((lacksNothing && quiet > 0) || (pause > 0 && !Internet.IsReachable)) pause = FirstPause;
-        if (lacksNothing) return;
+        CountSeconds();
+        // A network that comes and goes is no reason to ask less and less often.
+        if (pause > 0 && !Internet.IsReachable) pause = FirstPause;
+        if (LacksNothing)
+        {
+            // What is on its way may still fail.
+            if (quiet > 0) pause = FirstPause;
+            return;
+        }
 
         // The next level is to count for them, whatever else is on its way or has been failing for long.
-        if (!lacksProgress && cloud.HasOpenedEvents) pause = 0;
-        if (idle < pause || quiet < Math.Min(pause, FirstPause) || steady < (hasAccount ? AccountDelay : GuestDelay) || UserProfile.instance is not { HaveEventsResumed: true }) return;
+        if (!LacksProgress && Cloud.HasOpenedEvents) pause = 0;
+        if (!IsTimeToAsk) return;
         (pause, quiet, idle) = (Math.Clamp(pause * 2, FirstPause, DataBaseManager.LongestPause), 0, 0);
-        if (!lacksProgress)
+        if (LacksProgress) AskForProgress();
+        else AskForTheRest();
+    }
+
+    private void CountSeconds()
+    {
+        (quiet, idle) = Online.Current.OpenRequests == 0 ? (quiet + Clock.Step, idle + Clock.Step) : (0, idle);
+        steady = Internet.IsReachable ? steady + Clock.Step : 0;
+    }
+
+    private bool IsTimeToAsk => idle >= pause && quiet >= Math.Min(pause, FirstPause) && steady >= (HasAccount ? AccountDelay : GuestDelay)
+        && UserProfile.instance != null && UserProfile.instance.HaveEventsResumed;
+
+    // ---- What is missing ----
+
+    private static DataBaseManager Cloud => DataBaseManager.instance;
+
+    private static FacebookManager Social => FacebookManager.instance;
+
+    private static bool HasAccount => Social.isUserLoggedIn();
+
+    private static bool LacksAccount => HasAccount && !Social.isUserFriendsPermission;
+
+    private static bool LacksProgress => LacksAccount || Cloud.isSyncInProgress;
+
+    private static bool LacksFriends => HasAccount && Social.LacksFriends;
+
+    private static bool LacksNothing => !LacksProgress && !LacksFriends && !Cloud.LacksEvents && !Cloud.HasUntold;
+
+    // ---- Asking for it ----
+
+    /// <summary>Looking up an account brings its progress and its friends, too.</summary>
+    private static void AskForProgress()
+    {
+        Cloud.GetAllConstantsValues();
+        if (LacksAccount)
         {
-            if (lacksFriends) social.RefreshFriends();
-            if (cloud.LacksEvents) cloud.CheckForTournaments();
-            if (cloud.HasUntold) cloud.TellUntold();
+            Social.MeHandler();
             return;
         }
 
-        cloud.GetAllConstantsValues();
-        if (lacksAccount)
-        {
-            social.MeHandler();
-            return;
-        }
+        Cloud.GetUserProfileData(UserProfile.uniqueId);
+        Social.RefreshFriends();
+    }
 
-        cloud.GetUserProfileData(UserProfile.uniqueId);
-        social.RefreshFriends();
+    private static void AskForTheRest()
+    {
+        if (LacksFriends) Social.RefreshFriends();
+        if (Cloud.LacksEvents) Cloud.CheckForTournaments();
+        if (Cloud.HasUntold) Cloud.TellUntold();
     }
 }
