@@ -11,6 +11,13 @@ public enum SoundWave
     Bell,
 }
 
+/// <summary>How often a voice is struck.</summary>
+/// <param name="Count">All strokes, with the first.</param>
+/// <param name="Gap">Seconds from one to the next.</param>
+/// <param name="Rise">Semitones that each is higher than the one before.</param>
+/// <param name="Fade">Loudness of each, as a share of the one before.</param>
+public sealed record SoundStrokes(int Count = 1, float Gap = 0, float Rise = 0, float Fade = 1);
+
 /// <summary>One layer of a sound. The names of the properties are the names of the settings in a recipe.</summary>
 public sealed class SoundVoice
 {
@@ -67,6 +74,5 @@ public sealed class SoundVoice
     /// <summary>Pluck: 0 a soft string, 1 a hard one.</summary>
     public float Bright { get; set; } = 0.5f;
 
-    /// <summary>Further strokes: how many in all, seconds apart, semitones up each, loudness of each to the one before.</summary>
-    public float[] Repeat { get; set; } = [];
+    public SoundStrokes Repeat { get; set; } = new();
 }

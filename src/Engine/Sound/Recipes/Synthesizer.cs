@@ -7,7 +7,6 @@ namespace Pelloria.Engine;
 public static class Synthesizer
 {
     private const float LongestClip = 180;
-    private const int MostStrokes = 100;
     private const float Silence = 0.0006f;
 
     /// <param name="take">Which of the recipe's <see cref="SoundRecipe.Takes"/>.</param>
@@ -29,7 +28,7 @@ public static class Synthesizer
         foreach (var note in recipe.Notes)
             foreach (var voice in note.Instrument)
             {
-                var strokes = voice.Repeat.Length > 1 ? (Math.Clamp((int)voice.Repeat[0], 1, MostStrokes) - 1) * Math.Max(voice.Repeat[1], 0) : 0;
+                var strokes = (voice.Repeat.Count - 1) * voice.Repeat.Gap;
                 var held = note.Length > 0 ? note.Length : voice.Length;
                 end = Math.Max(end, note.Start + voice.At + strokes + (voice.Sustain > 0 ? held + voice.Release : voice.Length));
             }
@@ -43,38 +42,36 @@ public static class Synthesizer
         var hand = new Random(take);
         Dictionary<(SoundVoice, float Frequency, float Length), float[]> made = [];
         List<(float[] Samples, int Start, float Volume)> strokes = [];
-        var end = 1;
         foreach (var note in recipe.Notes)
             foreach (var voice in note.Instrument)
             {
-                var count = voice.Repeat.Length > 0 ? Math.Clamp((int)voice.Repeat[0], 1, MostStrokes) : 1;
-                var gap = voice.Repeat.Length > 1 ? Math.Max(voice.Repeat[1], 0) : 0;
-                var volume = note.Volume;
-                var late = 0f;
+                var (start, volume) = (note.Start + voice.At, note.Volume);
                 if (take > 0 && !ReferenceEquals(voice, note.Instrument[0]))
                 {
                     volume *= 0.75f + 0.5f * hand.NextSingle();
-                    late = 0.006f * hand.NextSingle();
+                    start += 0.006f * hand.NextSingle();
                 }
 
-                for (var i = 0; i < count; i++)
+                var pitch = note.Frequency > 0 ? note.Frequency : Notes.Frequency(72);
+                var length = voice.Sustain > 0 ? note.Length : 0;
+                for (var i = 0; i < voice.Repeat.Count; i++)
                 {
-                    var frequency = (note.Frequency > 0 ? note.Frequency : Notes.Frequency(72)) * Notes.Ratio(voice.Repeat.Length > 2 ? voice.Repeat[2] * i : 0);
-                    var length = voice.Sustain > 0 ? note.Length : 0;
+                    var frequency = pitch * Notes.Ratio(voice.Repeat.Rise * i);
                     if (!made.TryGetValue((voice, frequency, length), out var samples))
                         made[(voice, frequency, length)] = samples = new VoiceRun(voice, frequency, length, take).Render();
-                    var start = (int)((note.Start + voice.At + late + gap * i) * SoundClip.Rate);
-                    if (start + samples.Length < LongestClip * SoundClip.Rate)
-                    {
-                        strokes.Add((samples, start, volume));
-                        end = Math.Max(end, start + samples.Length);
-                    }
-
-                    volume *= voice.Repeat.Length > 3 ? voice.Repeat[3] : 1;
+                    strokes.Add((samples, (int)((start + voice.Repeat.Gap * i) * SoundClip.Rate), volume));
+                    volume *= voice.Repeat.Fade;
                 }
             }
 
-        var mix = new float[end];
+        return AddUp(strokes);
+    }
+
+    /// <summary>Strokes that would ring on past the longest clip are left out.</summary>
+    private static float[] AddUp(List<(float[] Samples, int Start, float Volume)> strokes)
+    {
+        strokes.RemoveAll(stroke => stroke.Start + stroke.Samples.Length >= LongestClip * SoundClip.Rate);
+        var mix = new float[strokes.Select(stroke => stroke.Start + stroke.Samples.Length).Append(1).Max()];
         foreach (var (samples, start, volume) in strokes)
         {
             var into = mix.AsSpan(start, samples.Length);

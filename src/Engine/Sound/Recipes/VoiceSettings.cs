@@ -6,6 +6,7 @@ namespace Pelloria.Engine;
 internal static class VoiceSettings
 {
     private const float LongestSeconds = 30;
+    private const int MostStrokes = 100;
 
     private static readonly Dictionary<string, Func<SoundVoice, string, bool>> All = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -28,7 +29,7 @@ internal static class VoiceSettings
         ["bright"] = (v, t) => Number(t, 0, 1, n => v.Bright = n),
         ["vibrato"] = (v, t) => Numbers(t, 2, 3, n => v.Vibrato = n),
         ["tremolo"] = (v, t) => Numbers(t, 2, 2, n => v.Tremolo = n),
-        ["repeat"] = (v, t) => Numbers(t, 2, 4, n => v.Repeat = n),
+        ["repeat"] = (v, t) => Numbers(t, 2, 4, n => v.Repeat = Strokes(n)),
     };
 
     /// <returns>What is wrong, or nothing.</returns>
@@ -54,4 +55,8 @@ internal static class VoiceSettings
         set(numbers);
         return true;
     }
+
+    /// <summary>The last two may be left out.</summary>
+    private static SoundStrokes Strokes(float[] numbers) =>
+        new(Math.Clamp((int)numbers[0], 1, MostStrokes), Math.Max(numbers[1], 0), numbers.Length > 2 ? numbers[2] : 0, numbers.Length > 3 ? numbers[3] : 1);
 }
