@@ -57,49 +57,61 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         return top;
     }
 
+    /// <returns>What is wrong, or nothing.</returns>
     private static string? Split(string line, out List<TemplateWord> words)
     {
         words = [];
-        var at = 0;
-        while (true)
+        for (var at = NextWord(line, 0); at < line.Length; at = NextWord(line, at))
         {
-            while (at < line.Length && char.IsWhiteSpace(line[at])) at++;
-            if (at >= line.Length || IsComment(line, at)) return null;
-            string? key = null;
-            if (line[at] != '"')
-            {
-                var end = at;
-                while (end < line.Length && (char.IsLetterOrDigit(line[end]) || line[end] is '_' or '.')) end++;
-                if (end > at && end < line.Length && line[end] == '=')
-                {
-                    key = line[at..end];
-                    at = end + 1;
-                }
-            }
-
+            var key = Key(line, ref at);
             if (at < line.Length && line[at] == '"')
             {
                 if (!Quoted(line, ref at, out var text)) return "the quotes are not closed";
                 words.Add(new TemplateWord(key, text, true));
-                continue;
             }
-
-            var start = at;
-            var depth = 0;
-            while (at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at])))
+            else
             {
-                if (line[at] == '{') depth++;
-                else if (line[at] == '}') depth--;
-                at++;
+                if (!Plain(line, ref at, out var text)) return "a \"{\" is not closed";
+                words.Add(new TemplateWord(key, text, false));
             }
-
-            if (depth > 0) return "a \"{\" is not closed";
-            words.Add(new TemplateWord(key, line[start..at], false));
         }
+
+        return null;
+    }
+
+    /// <summary>Where it begins; the end of the line if only a comment follows.</summary>
+    private static int NextWord(string line, int at)
+    {
+        while (at < line.Length && char.IsWhiteSpace(line[at])) at++;
+        return at < line.Length && IsComment(line, at) ? line.Length : at;
     }
 
     /// <summary>A "#" with a blank after it; colours have none.</summary>
     private static bool IsComment(string line, int at) => line[at] == '#' && (at + 1 == line.Length || line[at + 1] == ' ');
+
+    /// <summary>The name before a "="; none if the word has no such name.</summary>
+    private static string? Key(string line, ref int at)
+    {
+        var (start, end) = (at, at);
+        while (end < line.Length && (char.IsLetterOrDigit(line[end]) || line[end] is '_' or '.')) end++;
+        if (end == start || end == line.Length || line[end] != '=') return null;
+        at = end + 1;
+        return line[start..end];
+    }
+
+    /// <summary>Ends at a blank, but not within braces.</summary>
+    private static bool Plain(string line, ref int at, out string text)
+    {
+        var (start, depth) = (at, 0);
+        for (; at < line.Length && (depth > 0 || !char.IsWhiteSpace(line[at])); at++)
+        {
+            if (line[at] == '{') depth++;
+            else if (line[at] == '}') depth--;
+        }
+
+        text = line[start..at];
+        return depth <= 0;
+    }
 
     private static bool Quoted(string line, ref int at, out string text)
     {
