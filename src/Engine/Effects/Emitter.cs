@@ -113,6 +113,9 @@ internal sealed class Emitter
     /// <summary>Comes out where a particle of the parent ends, not along its way.</summary>
     internal bool AtParentsEnd { get; set; }
 
+    /// <summary>Only of a burst is it known among how many the fan is parted.</summary>
+    private bool IsSpread => Even && Burst > 0;
+
     internal bool IsEndless => Rate > 0 && Lasts < 0 && Parent is null;
 
     internal float LongestLife => Life.Largest;
@@ -140,34 +143,9 @@ internal sealed class Emitter
     /// <summary>Place and direction of flight at an age of the particle, in local units.</summary>
     internal Vector2 PlaceOf(int seed, int index, float age, float life, out Vector2 velocity)
     {
-        var draw = index * DrawsEach;
-        var offset = Vector2.Zero;
-        if (Radius > 0)
-        {
-            var distance = Rim ? Radius : Radius * MathF.Sqrt(Scatter.Value(seed, draw + 1));
-            offset = Toward(Even && Burst > 0 ? index * 360f / Burst : Scatter.Value(seed, draw + 2) * 360) * distance;
-        }
-
-        if (Box != Vector2.Zero) offset += new Vector2(Scatter.Value(seed, draw + 3) - 0.5f, Scatter.Value(seed, draw + 4) - 0.5f) * Box;
-
-        var heading = Outward && offset != Vector2.Zero
-            ? MathF.Atan2(offset.Y, offset.X) / Turns.ToRadians
-            : Direction + (Even && Burst > 0 ? (Fan >= 360 ? index * Fan / Burst : Burst == 1 ? 0 : Fan * (index / (Burst - 1f) - 0.5f)) : (Scatter.Value(seed, draw + 5) - 0.5f) * Fan);
-        var push = Toward(heading) * Speed.At(Scatter.Value(seed, draw + 6));
-
-        Vector2 way;
-        if (Drag > 0)
-        {
-            var loss = MathF.Exp(-Drag * age);
-            way = push * ((1 - loss) / Drag) + Gravity * ((age - (1 - loss) / Drag) / Drag);
-            velocity = push * loss + Gravity * ((1 - loss) / Drag);
-        }
-        else
-        {
-            way = push * age + Gravity * (age * age / 2);
-            velocity = push + Gravity * age;
-        }
-
+        var offset = OffsetOf(seed, index);
+        var push = Toward(HeadingOf(seed, index, offset)) * Speed.At(Scatter.Value(seed, index * DrawsEach + 6));
+        var way = Fly(push, age, out velocity);
         if (Gather)
         {
             var left = life > 0 ? 1 - age / life : 0;
@@ -184,6 +162,44 @@ internal sealed class Emitter
         }
 
         return (At + place) * Cell;
+    }
+
+    /// <summary>Where it comes out, from the middle of the circle or box.</summary>
+    private Vector2 OffsetOf(int seed, int index)
+    {
+        var draw = index * DrawsEach;
+        var offset = Vector2.Zero;
+        if (Radius > 0)
+        {
+            var distance = Rim ? Radius : Radius * MathF.Sqrt(Scatter.Value(seed, draw + 1));
+            offset = Toward(IsSpread ? index * 360f / Burst : Scatter.Value(seed, draw + 2) * 360) * distance;
+        }
+
+        if (Box != Vector2.Zero) offset += new Vector2(Scatter.Value(seed, draw + 3) - 0.5f, Scatter.Value(seed, draw + 4) - 0.5f) * Box;
+        return offset;
+    }
+
+    private float HeadingOf(int seed, int index, Vector2 offset)
+    {
+        if (Outward && offset != Vector2.Zero) return MathF.Atan2(offset.Y, offset.X) / Turns.ToRadians;
+        if (!IsSpread) return Direction + (Scatter.Value(seed, index * DrawsEach + 5) - 0.5f) * Fan;
+        // Both ends of a full circle are one.
+        if (Fan >= 360) return Direction + index * Fan / Burst;
+        return Burst == 1 ? Direction : Direction + Fan * (index / (Burst - 1f) - 0.5f);
+    }
+
+    /// <summary>How far it has flown, and how fast it is by then.</summary>
+    private Vector2 Fly(Vector2 push, float age, out Vector2 velocity)
+    {
+        if (Drag <= 0)
+        {
+            velocity = push + Gravity * age;
+            return push * age + Gravity * (age * age / 2);
+        }
+
+        var loss = MathF.Exp(-Drag * age);
+        velocity = push * loss + Gravity * ((1 - loss) / Drag);
+        return push * ((1 - loss) / Drag) + Gravity * ((age - (1 - loss) / Drag) / Drag);
     }
 
     internal void Paint(int seed, int index, float age, float life, Vector2 velocity, ref Particle particle)
