@@ -136,11 +136,15 @@ public sealed class LogInWindow : ServiceWindow
     private void Ask(KnownPerson person)
     {
         asked = person;
-        var words = person.Person.Id == FacebookManager.instance.MeId ? "txt_joinOwn"
-            : MayBePresent && IsUnused(person) ? "txt_joinTextNew"
-            : NextPlayers.After(AccountState.Known) == NextPlayer.Returns ? HasFace ? "txt_joinOther" : "txt_joinOtherMail"
-            : person.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
-        ShowQuestion(PictureOf(person.Person), words, person.Person.Name, person.Level);
+        ShowQuestion(PictureOf(person.Person), QuestionFor(person), person.Person.Name, person.Level);
+    }
+
+    private static string QuestionFor(KnownPerson person)
+    {
+        if (person.Person.Id == FacebookManager.instance.MeId) return "txt_joinOwn";
+        if (MayBePresent && IsUnused(person)) return "txt_joinTextNew";
+        if (NextPlayers.After(AccountState.Known) == NextPlayer.Returns) return HasFace ? "txt_joinOther" : "txt_joinOtherMail";
+        return person.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
     }
 
     private void ShowQuestion(string picture, string words, string name, int level)
