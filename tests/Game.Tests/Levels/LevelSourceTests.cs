@@ -30,7 +30,8 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     [InlineData(12, 0, "Level-12.xml damaged:Level-12_SPL", "Regular Level-12")]
     [InlineData(12, 0, "cut:Level-12.xml Level-12_SPL.xml", "Special Level-12_SPL")]
     [InlineData(12, 0, "Level-12.xml stored:Level-12", "Server_Regular Level-12")]
-    [InlineData(12, 0, "Level-12.xml episode:Level-12", "Runtime_Episode_Regular Level-12")]
+    [InlineData(12, 0, "Level-12.xml added:Level-12", "Runtime_Episode_Regular Level-12")]
+    [InlineData(12, 0, "Level-12.xml formerly-added:Level-12", "Regular Level-12")]
     public void Form_of_a_level_depends_on_lost_tries_and_on_what_is_there(int level, int retries, string files, string labels)
     {
         var reader = PrepareFrom(files, level);
@@ -119,8 +120,9 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
             var (place, name) = file.Split(':') is [var p, var n] ? (p, n) : ("", file);
             var stored = DataEncryptor.GetEncryptedString(name + ".xml");
             var text = place is "damaged" or "cut" ? "<Level" : "<Level/>";
+            if (place == "added") UserProfile.instance.staticEpisodes = 0;
             if (place is "" or "cut") File.WriteAllText(Path.Combine(content, "levels", name), text);
-            else PlayerFiles.Current.Save(place == "episode" ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
+            else PlayerFiles.Current.Save(place.EndsWith("added", StringComparison.Ordinal) ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
         }
 
         PlayerFiles.Current.Flush();

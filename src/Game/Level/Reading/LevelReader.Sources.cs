@@ -93,9 +93,12 @@ public partial class LevelReader
         var name = LevelName + leveltype;
         var form = Endings.GetValueOrDefault(leveltype, LevelType.Regular);
         if (ReadDownload(name) is { } downloaded) return new LevelSource(downloaded, LevelName, "Server_" + form, name);
-        if (UserProfile.ReadStoredLevel(name, true) is { } added) return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
+        if (IsOfAddedLand && UserProfile.ReadStoredLevel(name, true) is { } added) return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
         return new LevelSource(AssetBundleLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(leveltype) ? name : LevelName, form.ToString());
     }
+
+    /// <summary>Once a land comes with the game, its levels there are the newer ones: they may have been mended since it was fetched.</summary>
+    private static bool IsOfAddedLand => UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") > UserProfile.instance.staticEpisodes;
 
     // ---- Levels that are not played ----
 
