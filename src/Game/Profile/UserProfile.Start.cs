@@ -53,7 +53,9 @@ public sealed partial class UserProfile
         PlatForm = build.GetFieldValue_string("PlatForm", "Google");
         var storeHost = build.GetFieldValue_string("StoreHost", "");
         RateUsURL = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={build.GetFieldValue_string("AppId", "")}";
-        Settings.SetText("CurrentAppVersion", AppVersion);
+        const string versionKey = "CurrentAppVersion";
+        UpdateManager.GoOnFrom(Settings.GetText(versionKey));
+        Settings.SetText(versionKey, AppVersion);
         Settings.SetInt("ShopScreenType", 0);
         if (_currentTheme.Contains("Valentine")) SetTotalThemeLevels(30);
     }

@@ -15,6 +15,9 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         </Level>
         """;
 
+    /// <summary>The last level that comes with the game, and the land behind it.</summary>
+    private static readonly int Last = LastLand.Level, New = LastLand.Number + 1;
+
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-episodes-").FullName;
 
     private static UpdateManager Added => UpdateManager.instance;
@@ -30,17 +33,17 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Directory.CreateDirectory(Place(episode, ""));
         File.WriteAllText(Place(episode, $"Episode-{episode}.xml"), $"""
             <Episode><TotalLevels value="{total}"/><EpisodeNumber value="{episode}"/><EpisodeName value="New"/><UnlockReward id="1;11;12;20" count="2;4;1;3"/>
-              <AlternateLevels><LevelNos value="2125"/><NonDailyPlaying day="3" interval="2"/><Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/></AlternateLevels>
-              <LoadingTip><Tip id="3" levels="2121,2122"/></LoadingTip><ReviewLevels value="2130,x,2140"/><HardLevels value="2135"/>
+              <AlternateLevels><LevelNos value="{Last + 5}"/><NonDailyPlaying day="3" interval="2"/><Easy staticCount="4" interval="5" paying="6" payingInterval="7"/><superAlternate day="8" interval="9"/></AlternateLevels>
+              <LoadingTip><Tip id="3" levels="{Last + 1},{Last + 2}"/></LoadingTip><ReviewLevels value="{Last + 10},x,{Last + 20}"/><HardLevels value="{Last + 15}"/>
             </Episode>
             """);
         for (var level = episode * 40 - 39; level <= episode * 40; level++)
             if (!without.Contains(level)) File.WriteAllText(Place(episode, $"Level-{level}.xml"), Level);
     }
 
-    private void Open(int level = 2120)
+    private void Open()
     {
-        OpenMap(level);
+        OpenMap(Last);
         Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
     }
 
@@ -52,46 +55,47 @@ public sealed class AddedEpisodeTests : WindowPlayTest
 
     /// <summary>Friends play there, too.</summary>
     [Theory]
-    [InlineData(40, 34000, 53000, 70000)]
-    [InlineData(2121, 100, 200, 300)]
-    [InlineData(2122, 10000, 30000, 50000)]
-    [InlineData(9999, 10000, 30000, 50000)]
-    public void The_star_marks_of_a_level_are_those_of_its_document(int level, params int[] marks)
+    [InlineData(false, 40, 34000, 53000, 70000)]
+    [InlineData(true, 1, 100, 200, 300)]
+    [InlineData(true, 2, 10000, 30000, 50000)]
+    [InlineData(false, 9999, 10000, 30000, 50000)]
+    public void The_star_marks_of_a_level_are_those_of_its_document(bool isInNewLand, int level, params int[] marks)
     {
-        Publish(54);
-        File.WriteAllText(Place(54, "Level-2122.xml"), "<Level><Star>5,no");
+        if (isInNewLand) level += Last;
+        Publish(New);
+        File.WriteAllText(Place(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
         Assert.Equal(marks, LevelReader.StarMarks(level, new CheckedObjects(new FolderObjects(objects))));
     }
 
     [Fact]
     public void A_new_land_is_fetched_once_and_can_be_played()
     {
-        Publish(54);
-        Publish(55);
+        Publish(New);
+        Publish(New + 1);
         Open();
-        var record = UserProfile.instance.GetLevelData(2120, "")!;
+        var record = UserProfile.instance.GetLevelData(Last, "")!;
         (record.LevelScore, record.LevelStar) = (1000, 3);
         UserProfile.instance.UpdateLevelData(record, true, "");
-        Tell(2159);
-        Assert.Equal((2120, 53), Known);
-        Tell(2239);
-        Assert.Equal((2200, 55), Known);
-        Assert.Equal((2121, 54), (UserProfile.LastUnlokedLevel, UserProfile.instance.GetEpisodeNumberFromLevelNumber(2121, "")));
-        Assert.Equal(("1;11;12;20", "2130 2140", "5", 3), (Added.EpisodeDetails[0].EpisodeCompleteReward.RewardId, string.Join(' ', Added.EpisodeDetails[0].ReviewLevels),
-            $"{Added.EpisodeDetails[0].AlternateLevelsDetails.alternateEasyLevels.AlternateLoadInterval}", Added.LevelHintDetails.Find(tip => tip.LevelNo == 2122)!.HintId));
-        Assert.Contains(2135, UserProfile.instance.HardLevelDataFromList);
-        Assert.Equal("map_current", EpisodeScrollManager.Instance!.levelContainer!.Find("Level-2121")!.Require<ImageView>().Sprite);
+        Tell(Last + 39);
+        Assert.Equal((Last, New - 1), Known);
+        Tell(Last + 119);
+        Assert.Equal((Last + 80, New + 1), Known);
+        Assert.Equal((Last + 1, New), (UserProfile.LastUnlokedLevel, UserProfile.instance.GetEpisodeNumberFromLevelNumber(Last + 1, "")));
+        Assert.Equal(("1;11;12;20", $"{Last + 10} {Last + 20}", "5", 3), (Added.EpisodeDetails[0].EpisodeCompleteReward.RewardId, string.Join(' ', Added.EpisodeDetails[0].ReviewLevels),
+            $"{Added.EpisodeDetails[0].AlternateLevelsDetails.alternateEasyLevels.AlternateLoadInterval}", Added.LevelHintDetails.Find(tip => tip.LevelNo == Last + 2)!.HintId));
+        Assert.Contains(Last + 15, UserProfile.instance.HardLevelDataFromList);
+        Assert.Equal("map_current", EpisodeScrollManager.Instance!.levelContainer!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite);
         // Also while the last level that was opened is one of an older land.
         UserProfile.SetisRuntimeEpisode(false);
         Assert.Equal([new(GameRewardType.BombPower, 2, 0), new(GameRewardType.CookieKid, 4, 0), new(GameRewardType.InfiniteLife, 3, 0)],
-            EpisodeCompleteRewards.Find(54).Select(one => one.ToReward()));
+            EpisodeCompleteRewards.Find(New).Select(one => one.ToReward()));
         var asked = Asked("look for an episode");
-        Tell(2239);
+        Tell(Last + 119);
         Assert.Equal(asked, Asked("look for an episode"));
 
         StartAgain();
         Stage.Run(1);
-        Assert.Equal(((2200, 55), 2121, 0), (Known, UserProfile.LastUnlokedLevel, Asked("look for an episode")));
+        Assert.Equal(((Last + 80, New + 1), Last + 1, 0), (Known, UserProfile.LastUnlokedLevel, Asked("look for an episode")));
         // Events that have begun are told first.
         Perhaps(() => Top != "EpisodeScreen", 5);
         for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
@@ -112,16 +116,16 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     [Fact]
     public void A_new_land_that_comes_behind_a_window_is_on_the_road_as_soon_as_the_map_is_free()
     {
-        Publish(54);
+        Publish(New);
         Open();
-        EpisodeScrollManager.Instance!.setEpisodeforLevel(2120, true, false);
-        bool IsOnRoad() => EpisodeScrollManager.Instance!.levelContainer!.Find("Level-2121")!.Require<ImageView>().Enabled;
+        EpisodeScrollManager.Instance!.setEpisodeforLevel(Last, true, false);
+        bool IsOnRoad() => EpisodeScrollManager.Instance!.levelContainer!.Find($"Level-{Last + 1}")!.Require<ImageView>().Enabled;
         foreach (var window in (string[])["DailyRewards", "ComingSoon"]) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition));
-        Tell(2160);
+        Tell(Last + 40);
         foreach (var window in (string[])["DailyRewards", "ComingSoon"])
         {
             Until(() => Top == window);
-            Assert.Equal((window, 2160, false), (Top, UserProfile.TotalLevels, IsOnRoad()));
+            Assert.Equal((window, Last + 40, false), (Top, UserProfile.TotalLevels, IsOnRoad()));
             StackManager.instance.Close(Window);
         }
 
@@ -134,51 +138,71 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     [InlineData(true, "coinCollectAnimation")]
     public void Nobody_has_won_every_level_once_a_new_land_is_there(bool isThere, string told)
     {
-        Publish(54);
+        Publish(New);
         Open();
         StartLevel();
         Win(stars: 2, score: 100);
-        if (isThere) Tell(2160);
+        if (isThere) Tell(Last + 40);
         Tap("btn-done");
         Until(() => Top is not (nameof(LevelComplete) or "EpisodeScreen"));
         Assert.Equal(told, Top);
     }
 
     [Theory]
-    [InlineData("40", 2130)]
+    [InlineData("40", 10)]
     [InlineData("many", 0)]
     [InlineData("2000000000", 0)]
     public void What_is_not_whole_waits_without_asking_again_and_again(string total, int missing)
     {
-        Publish(54, total, missing);
-        Publish(55);
+        Publish(New, total, Last + missing);
+        Publish(New + 1);
         Open();
-        Tell(2200);
-        Tell(2200);
+        Tell(Last + 80);
+        Tell(Last + 80);
         Stage.Run(5);
-        Assert.Equal(((2120, 53), 1), (Known, Asked("look for an episode")));
+        Assert.Equal(((Last, New - 1), 1), (Known, Asked("look for an episode")));
         Assert.False(Added.downloadingXML);
 
         // Mended meanwhile: the next start finds it.
-        Publish(54);
+        Publish(New);
         Restart();
         Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
         GameStart.Open();
         Stage.Run(6);
-        Assert.Equal((2200, 55), Known);
+        Assert.Equal((Last + 80, New + 1), Known);
+    }
+
+    [Theory]
+    [InlineData("0.9", 1)]
+    [InlineData("999", 0)]
+    public void An_update_of_the_game_keeps_the_land_that_was_fetched_before_it(string version, int kept)
+    {
+        Publish(New);
+        Open();
+        Tell(Last + 40);
+        var own = UserProfile.instance.AppVersion;
+        StartAgain(() =>
+        {
+            // So the other version has left it.
+            Settings.Delete("LevelUpdateForVersion_" + own);
+            Settings.SetInt("LevelUpdateForVersion_" + version, Last + 40);
+            Settings.SetText("CurrentAppVersion", version);
+            Online.Switches.Offline = true;
+        });
+        Assert.Equal((Last + 40 * kept, New - 1 + kept), Known);
     }
 
     [Fact]
     public void Without_a_network_nothing_is_asked_and_nothing_is_lost()
     {
-        Publish(54);
+        Publish(New);
         Open();
         Online.Switches.Offline = true;
-        Tell(2160);
-        Assert.Equal((2120, 53), Known);
+        Tell(Last + 40);
+        Assert.Equal((Last, New - 1), Known);
         Online.Switches.Offline = false;
-        Tell(2160);
-        Assert.Equal((2160, 54), Known);
+        Tell(Last + 40);
+        Assert.Equal((Last + 40, New), Known);
     }
 
     public override void Dispose()

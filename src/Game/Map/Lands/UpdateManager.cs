@@ -34,10 +34,14 @@ public sealed class UpdateManager : Singleton<UpdateManager>
 
     private static UserProfile Profile => UserProfile.instance;
 
-    private static string CountKey => "LevelUpdateForVersion_" + Profile.AppVersion;
+    private static string CountKey(string version) => "LevelUpdateForVersion_" + version;
 
     /// <summary>All levels that this version may show by now.</summary>
-    internal static int KnownLevels => Settings.GetInt(CountKey);
+    internal static int KnownLevels
+    {
+        get => Settings.GetInt(CountKey(Profile.AppVersion));
+        private set => Settings.SetInt(CountKey(Profile.AppVersion), value);
+    }
 
     private static string DoneKey(int episode) => $"RuntimeEpisode_{episode}_xmlDownloaded";
 
@@ -72,12 +76,19 @@ public sealed class UpdateManager : Singleton<UpdateManager>
 
     // ---- How many there are ----
 
+    /// <summary>Lands that have been fetched stay when the game is updated: there may be no network to ask for the new version's number.</summary>
+    /// <param name="version">The one that ran last.</param>
+    internal static void GoOnFrom(string version)
+    {
+        if (KnownLevels == 0 && GameVersion.IsOlder(version, Profile.AppVersion)) KnownLevels = Settings.GetInt(CountKey(version));
+    }
+
     /// <param name="NewLevels">All levels that this version may show by now.</param>
     public void CheckForNewEpisode(int NewLevels)
     {
         Log.Info("Updatemanager Check New Episode " + NewLevels.ToString(CultureInfo.InvariantCulture));
         if (NewLevels < 1) return;
-        if (KnownLevels < NewLevels) Settings.SetInt(CountKey, NewLevels);
+        if (KnownLevels < NewLevels) KnownLevels = NewLevels;
         if (downloadingXML) callAfterDownloadDone = true;
         else CheckForRuntimeEpisodes();
     }
