@@ -122,7 +122,8 @@ public sealed class OnlineTests : StageTest
     [Fact]
     public void The_rewards_of_all_events_can_be_paid()
     {
-        HashSet<string> paid = ["Coin", "InfiniteLife", "BombPower", "HammerPower", "RocketBoxPower", "Rainbow", "PlusThreeMoves", "BombStripe", "CookieKid"];
+        HashSet<string> paid = [.. Enum.GetValues<GameRewardType>()
+            .Where(kind => UserProfile.IsPayable(kind) && kind is not (GameRewardType.FillTray or GameRewardType.RocketPower or GameRewardType.Rocket)).Select(kind => kind.ToString())];
         HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
         Assert.Equal([], SeasonPlans.Check(ContentFolder.At("online"), (table, reward) => reward.Split('_') is [var kind, var count]
             && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind) && int.TryParse(count, out _)));
@@ -141,6 +142,7 @@ public sealed class OnlineTests : StageTest
         Row? row = null;
         Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }), answer => row = answer.Value);
         Stage.Step();
-        Assert.Equal(UserProfile.TotalLevels, row!.Number("TotalLevels"));
+        Assert.True(row is not null, $"PL_EpisodeUpdate.json has no row of version {build["Version"]}");
+        Assert.Equal(LastLand.Level, row.Number("TotalLevels"));
     }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game.Tests.Levels;
 /// <summary>What the workshop promises of every level in its plan, and of what it has written.</summary>
 public sealed class LevelWorkshopTests
 {
-    private const int Distance = 40, LastLevel = 2120;
+    private const int Distance = 40;
 
     /// <summary>What nothing brings onto a board or off it.</summary>
     private static readonly string[] NotPlaced =
@@ -194,13 +194,6 @@ public sealed class LevelWorkshopTests
         }
 
         Assert.Equal("", string.Join(", ", wrong));
-    }
-
-    [Fact]
-    public void No_number_is_empty()
-    {
-        Assert.Equal(Enumerable.Range(1, LastLevel), Enumerable.Range(1, LastLevel).Where(number =>
-            File.Exists(ContentFolder.At($"levels/Level-{number}.xml")) && File.Exists(ContentFolder.At($"levels/Level-{number}_SPL.xml"))));
     }
 
     [Fact]

@@ -44,6 +44,7 @@ public sealed class CatalogueTests : StageTest
             Assert.Equal((product, "$" + product.baseprice, (float)Dollars(product)), (manager.GetSkuDataForDescriptions(product.inappdescription), product.price, product.priceamountmicros));
             if (product != All[^1]) Assert.Equal(product.Coins, product.CountOf("coin"));
             Assert.All(product.purchaserewardsdata, reward => Assert.True(reward.rewardvalue > 0));
+            Assert.All(product.purchaserewardsdata, reward => Assert.True(Exists(reward.rewardtype), $"{product.sku}: there is no {reward.rewardtype}"));
             // Trays and the boss come late on the road: whoever buys earlier has no use for their powers.
             if (product.IsBundle) Assert.DoesNotContain(product.purchaserewardsdata, reward => reward.rewardtype is "power-4" or "power-5" or "power-9");
             // Of more than seven the shop says "8 powers".
@@ -54,6 +55,9 @@ public sealed class CatalogueTests : StageTest
         Assert.Same(All[0], manager.GetSkuDataForDescriptions("Old handful of coins"));
         Assert.All(["coins", "", "A hat"], unknown => Assert.Null(manager.GetSkuDataForDescriptions(unknown)));
     }
+
+    private static bool Exists(string reward) => reward is PurchaseRewards.Coins or PurchaseRewards.HoursOfLives or PurchaseRewards.NoAds
+        || (reward.Split('-') is ["power", var id] && int.TryParse(id, CultureInfo.InvariantCulture, out var number) && Power.Of(number) is not null);
 
     private static double Dollars(SkuData product) => Number(product.baseprice);
 

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Map;
+
+/// <summary>A land that lacks a part looks like any other until somebody has played through it.</summary>
+public sealed class LandTests
+{
+    private const int Size = 40;
+
+    [Fact]
+    public void Every_land_has_its_levels_and_its_treasure()
+    {
+        List<string> faults = [];
+        var table = GameData.Load<EpisodeLastLevels>("EpisodeLastLevels")!;
+        var treasures = GameData.Load<EpisodeRewardTable>("EpisodeRewards")!.EpisodeRewardDetails;
+        var levels = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
+        if (table.TotalEpisodes != table.EpisodeLevels.Count) faults.Add($"EpisodeLastLevels.json: {table.EpisodeLevels.Count} lands, but TotalEpisodes is {table.TotalEpisodes}");
+        foreach (var (place, land) in table.EpisodeLevels.Index())
+        {
+            var number = place + 1;
+            if ((land._episodeNumber, land._totalLevelsInEpisode, land._lastLevelNumber) != (number, Size, Size * number))
+                faults.Add($"EpisodeLastLevels.json: land {number} needs {Size} levels and ends with level {Size * number}");
+            var treasure = treasures.Find(one => one.EpisodeNumber == number)?.RewardList ?? [];
+            if (treasure.Count == 0) faults.Add($"EpisodeRewards.json: land {number} has no treasure");
+            faults.AddRange(treasure.Where(part => part.Count < 1 || !UserProfile.IsPayable(part.ToReward().Id)).Select(part => $"EpisodeRewards.json: land {number}: nobody gets {part.Count} of {part.PowerId}"));
+            var names = Enumerable.Range(Size * place + 1, Size).SelectMany(level => new[] { $"Level-{level}", $"Level-{level}_SPL" });
+            faults.AddRange(names.Where(name => !levels.Contains(name)).Select(name => $"levels/{name}.xml: land {number} lacks it"));
+        }
+
+        var last = Size * table.EpisodeLevels.Count;
+        faults.AddRange(levels.Where(name => int.TryParse(name["Level-".Length..], CultureInfo.InvariantCulture, out var level) && level > last).Select(name => $"EpisodeLastLevels.json: no land has {name}"));
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+}
