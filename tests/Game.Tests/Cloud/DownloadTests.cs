@@ -8,6 +8,9 @@ public sealed class DownloadTests : CloudTest
 {
     private string objects = "";
 
+    /// <summary>The versions below are newer than those levels that come with the game.</summary>
+    public DownloadTests() => Constants.LastXMLVersion = 12;
+
     /// <summary>Files of the world, "bucket/folder/file".</summary>
     private void Publish(params string[] files)
     {
@@ -112,17 +115,17 @@ public sealed class DownloadTests : CloudTest
     public void New_episodes_are_asked_for_from_the_last_one_of_this_build_on()
     {
         Start();
-        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.PlatForm, ["TotalLevels"] = 2200 });
-        UserProfile.SetLastUnlokedLevel(2080);
+        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.PlatForm, ["TotalLevels"] = LastLand.Level + 80 });
+        UserProfile.SetLastUnlokedLevel(LastLand.Level - 40);
         Gateway.CheckForUnlockedLevelAndEpsiodeSync();
         Stage.Run(0.2f);
         Assert.False(Gateway.CheckedForRuntimeEpisodeData);
-        UserProfile.SetLastUnlokedLevel(2081);
+        UserProfile.SetLastUnlokedLevel(LastLand.Level - 39);
         Gateway.CheckForUnlockedLevelAndEpsiodeSync();
         Gateway.CheckForUnlockedLevelAndEpsiodeSync();
         Stage.Run(0.2f);
         Assert.Equal(1, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
-        Assert.Equal(2200, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
+        Assert.Equal(LastLand.Level + 80, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
     }
 
     [Fact]
@@ -131,23 +134,24 @@ public sealed class DownloadTests : CloudTest
         Start();
         void Win(int level, int asked)
         {
+            level = LastLand.LevelAt(level);
             UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
             CloudReports.LevelWon(new WonLevel(new LevelData { LevelNo = level }, "", true, 0, 0, 0, 0, 0));
             Stage.Run(0.3f);
             Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
         }
 
-        Win(2099, 0);
+        Win(-21, 0);
         Online.Switches.Read("fail 1 how many levels");
-        Win(2100, 1);
+        Win(-20, 1);
         Assert.False(Gateway.CheckedForRuntimeEpisodeData);
         // The last win of all: there is none after it that could ask.
         Online.Switches.Offline = true;
-        Win(2120, 1);
+        Win(0, 1);
         Online.Switches.Offline = false;
         Stage.Run(0.3f);
         Assert.True(Gateway.CheckedForRuntimeEpisodeData);
-        Win(2119, 2);
+        Win(-1, 2);
     }
 
     [Theory]
@@ -175,7 +179,6 @@ public sealed class DownloadTests : CloudTest
     public override void Dispose()
     {
         base.Dispose();
-        Constants.LastXMLVersion = 12;
         if (objects.Length > 0) Directory.Delete(objects, true);
     }
 }

@@ -31,11 +31,11 @@ public sealed class EventCheckTests : CloudTest
     {
         { Trophies, 2.01, 40, "", true },
         { Trophies, 1.99, 40, "", false },
-        { Trophies, 9, 40, "1.8.80", false },
+        { Trophies, 9, 40, "own0", false },
         { Trophies, 9, 41, "", false },
         { Trophies, 9, 15, "", false },
         { Trophies, 9, 16, "", true },
-        { Levels, 5, 31, "2.0,1.9", true },
+        { Levels, 5, 31, "0.2,0.1", true },
         { Levels, 5, 30, "", false },
         { Levels, 1.99, 31, "", false },
         { Gifts, 2.01, 16, "", true },
@@ -48,12 +48,12 @@ public sealed class EventCheckTests : CloudTest
     {
         Start();
         // The other row is for later versions.
-        Run(table, hours, new Row { ["Id"] = 8, ["GoogleExcludeVersions"] = "1.8.8", ["EventType"] = "Level_10" }, new Row
+        Run(table, hours, new Row { ["Id"] = 8, ["GoogleExcludeVersions"] = Profile.AppVersion, ["EventType"] = "Level_10" }, new Row
         {
             ["Id"] = 7,
             ["UptoLevels"] = 40,
             ["EventType"] = "Level_5",
-            ["GoogleExcludeVersions"] = excluded,
+            ["GoogleExcludeVersions"] = excluded.Replace("own", Profile.AppVersion),
             ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5",
             ["Level_CapLimit_1"] = "1_2",
             ["Level_CapLimit_2"] = "7_10",
@@ -237,9 +237,9 @@ public sealed class EventCheckTests : CloudTest
 
     [Theory]
     [InlineData("Blast", 9, 60, 3, true)]
-    [InlineData("Blast", 9, 2100, 3, true)]
-    [InlineData("Blast", 9, 2101, 3, false)]
-    [InlineData("Star", 9, 2101, 3, true)]
+    [InlineData("Blast", 9, -20, 3, true)]
+    [InlineData("Blast", 9, -19, 3, false)]
+    [InlineData("Star", 9, -19, 3, true)]
     [InlineData("Star", 2, 60, 3, false)]
     [InlineData("Star", 9, 60, 9, false)]
     [InlineData("Other", 9, 60, 3, false)]
@@ -249,8 +249,8 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("LeaguePrefsResetManually", 1);
         Settings.SetInt("IsLeagueRewardClaimed", 1);
         Settings.SetText("League_EntryScore", "x");
-        Run(Leagues, hours, League(kind, users), new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = "1.8.8" });
-        Check(level);
+        Run(Leagues, hours, League(kind, users), new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion });
+        Check(LastLand.LevelAt(level));
         Assert.Equal((isOpen, isOpen ? kind : "None"), (LeagueManager.Instance.DoEntryCountStarted, LeagueManager.CurrentTournament.ToString()));
         Assert.Equal((isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),
             (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.currentTournamentID));

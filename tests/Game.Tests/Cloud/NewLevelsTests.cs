@@ -8,7 +8,7 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The world mends a level and adds a land while the game stays as it is; the player goes from one into the other.</summary>
 public sealed class NewLevelsTests : Level.Windows.WindowPlayTest
 {
-    private const int Last = 2120;
+    private static readonly int Last = LastLand.Level, New = LastLand.Number + 1;
 
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-new-levels-").FullName;
 
@@ -21,10 +21,10 @@ public sealed class NewLevelsTests : Level.Windows.WindowPlayTest
     [Fact]
     public void A_mended_level_and_a_new_land_are_played_one_after_the_other()
     {
-        const string land = "pl-runtime-episode/pl-episode-54-xmls/";
-        Publish($"pllevels/Version-13/Level-{Last}.xml", Board.Replace(">9<", ">61<"));
-        Publish(land + "Episode-54.xml", """
-            <Episode><TotalLevels value="40"/><EpisodeNumber value="54"/><EpisodeName value="New"/><UnlockReward id="1" count="2"/>
+        var land = $"pl-runtime-episode/pl-episode-{New}-xmls/";
+        Publish($"pllevels/Version-{Constants.LastXMLVersion + 1}/Level-{Last}.xml", Board.Replace(">9<", ">61<"));
+        Publish($"{land}Episode-{New}.xml", $"""
+            <Episode><TotalLevels value="40"/><EpisodeNumber value="{New}"/><EpisodeName value="New"/><UnlockReward id="1" count="2"/>
               <AlternateLevels><LevelNos value=""/><NonDailyPlaying day="0" interval="0"/><Easy staticCount="0" interval="0" paying="0" payingInterval="0"/><superAlternate day="0" interval="0"/></AlternateLevels>
               <LoadingTip/>
             </Episode>

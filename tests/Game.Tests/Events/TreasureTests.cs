@@ -74,9 +74,10 @@ public sealed class TreasureTests : WindowPlayTest
     [InlineData(40, "btn-next", "gift box", "coinCollectAnimation EpisodeUnlockPopup LevelGiftEventWinner BoostScreen")]
     [InlineData(40, "btn-next", "opened", "BoostScreen")]
     [InlineData(39, "btn-next", "", "BoostScreen")]
-    [InlineData(2120, "btn-done", "", "ComingSoon coinCollectAnimation")]
+    [InlineData(0, "btn-done", "", "ComingSoon coinCollectAnimation")]
     public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(int level, string press, string also, string seen)
     {
+        level = LastLand.LevelAt(level);
         OpenMap(level);
         if (also == "gift box")
         {

@@ -54,14 +54,14 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData(1, "panel-1: 10x1 2x2")]
     [InlineData(3, "panel-1: 20x1 8x1 1x1")]
     [InlineData(16, "panel-1: 20x1 10x1 6x1 panel-2: 2x1")]
-    [InlineData(54, "panel-1: 7x2 20x30")]
+    [InlineData(999, "panel-1: 7x2 20x30")]
     public void A_locked_treasure_shows_what_it_holds(int episode, string expected)
     {
         OpenMap(5);
-        if (episode == 54)
+        if (episode == 999)
         {
             UserProfile.SetisRuntimeEpisode(true);
-            UpdateManager.instance.EpisodeDetails.Add(new() { EpisodeNumber = 54, EpisodeCompleteReward = new() { RewardId = "7;20", RewardCount = "2;30" } });
+            UpdateManager.instance.EpisodeDetails.Add(new() { EpisodeNumber = episode, EpisodeCompleteReward = new() { RewardId = "7;20", RewardCount = "2;30" } });
         }
 
         Open<EpisodeLockedReward>("TreasureBox_Locked").EpisodeNumber = episode;
@@ -88,7 +88,7 @@ public sealed class MapWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top == ScreenNames.EpisodeScreen);
         Stage.Run(1);
-        Assert.Equal(53, Map.EpisodeData._currentEpisodeNumber);
+        Assert.Equal(LastLand.Number, Map.EpisodeData._currentEpisodeNumber);
     }
 
     [Theory]

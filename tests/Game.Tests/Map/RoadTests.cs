@@ -23,15 +23,24 @@ public sealed class RoadTests : WindowPlayTest
         return button.ActiveInTree && place.Y > 0 && place.Y < Stage.Current.View.Pixels.Y;
     }
 
+    private static int StartOfBlock(int level) => (level - 1) / 400 * 400 + 1;
+
     private static string Ends => string.Concat(((string[])["Pre", "Next", "Cloud"]).Where(end => Road.episodeContent!.Find("Background/ComingSoon-" + end)!.ActiveSelf));
 
     [Theory]
-    [InlineData(1, 1, "Next", 44920)]
-    [InlineData(400, 1, "Next", 44920)]
-    [InlineData(401, 401, "PreNext", 44920)]
-    [InlineData(2120, 2001, "PreCloud", 13665)]
-    public void It_shows_the_four_hundred_levels_around_the_player(int level, int first, string ends, int height)
+    [InlineData(1, 1, "Next")]
+    [InlineData(400, 1, "Next")]
+    [InlineData(401, 401, "PreNext")]
+    [InlineData(0, 0, "PreCloud")]
+    public void It_shows_the_four_hundred_levels_around_the_player(int level, int first, string ends)
     {
+        var height = 44920;
+        if (level == 0)
+        {
+            (level, first) = (LastLand.Level, StartOfBlock(LastLand.Level));
+            height = (level + 1 - first) / 40 * 4480 + 225;
+        }
+
         OpenMap(level);
         StartAgain();
         Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(level)!));
@@ -45,13 +54,13 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void The_ring_stays_with_who_has_won_all()
     {
-        OpenMap(2120);
+        OpenMap(LastLand.Level);
         Record.LevelScore = 1000;
         UserProfile.instance.UpdateLevelData(Record, true, "");
         StartAgain();
-        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(2120)!));
+        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(LastLand.Level)!));
         Assert.True(UserProfile.HasWonAll);
-        Assert.InRange((Road.CurrentLevelParticle!.LocalPosition - Button(2120)!.LocalPosition).Length(), 0, 100);
+        Assert.InRange((Road.CurrentLevelParticle!.LocalPosition - Button(LastLand.Level)!.LocalPosition).Length(), 0, 100);
     }
 
     [Theory]
@@ -133,10 +142,10 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void The_way_back_to_the_last_lands_ends_at_the_player()
     {
-        OpenMap(2120);
+        OpenMap(LastLand.Level);
         StartAgain();
         ToMap();
-        foreach (var (turn, level) in ((Action, int)[])[(Road.OnPreviousButtonPressed, 2000), (Road.OnNextButtonPressed, 2120)])
+        foreach (var (turn, level) in ((Action, int)[])[(Road.OnPreviousButtonPressed, StartOfBlock(LastLand.Level) - 1), (Road.OnNextButtonPressed, LastLand.Level)])
         {
             turn();
             Stage.Run(3);
@@ -213,12 +222,13 @@ public sealed class RoadTests : WindowPlayTest
     public void After_a_look_at_the_end_all_numbers_are_there_again()
     {
         OpenMap(5);
-        Road.setEpisodeforLevel(2120, true, false);
-        Assert.Equal((false, 0f), (Button(2121)!.Require<ImageView>().Enabled, Button(2121)!.Require("txt-level").LocalScale.X));
+        UserProfile.SetTotalLevel(520);
+        Road.setEpisodeforLevel(520, true, false);
+        Assert.Equal((false, 0f), (Button(521)!.Require<ImageView>().Enabled, Button(521)!.Require("txt-level").LocalScale.X));
         Until(() => InputController.canInput);
         Road.OnPreviousButtonPressed();
         Stage.Run(2);
-        Assert.Equal(1601, Road.episodeData[0].startLevel);
+        Assert.Equal(1, Road.episodeData[0].startLevel);
         Assert.All(Road.episodeData.SelectMany(land => land.levelButtons), button => Assert.Equal(1, button.Require("txt-level").LocalScale.X));
         Road.OnUserProfileFrame();
         Stage.Run(2);

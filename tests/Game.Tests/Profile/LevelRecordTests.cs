@@ -32,14 +32,15 @@ public sealed class LevelRecordTests : ProfileTest
     }
 
     [Theory]
-    [InlineData("<Levels/>", 1, 1)]
-    [InlineData("<Levels><level LevelNo=\"2000000000\"/></Levels>", 2120, 2121)]
-    public void The_highest_level_is_always_one_that_exists(string file, int last, int records)
+    [InlineData("<Levels/>", 1, 0)]
+    [InlineData("<Levels><level LevelNo=\"2000000000\"/></Levels>", 0, 1)]
+    public void The_highest_level_is_always_one_that_exists(string file, int last, int beyond)
     {
         Write("LevelData.xml", file);
         Start();
+        last = LastLand.LevelAt(last);
         Assert.Equal(last, UserProfile.LastUnlokedLevel);
-        Assert.Equal(records, UserProfile.LevelDetails.Count);
+        Assert.Equal(last + beyond, UserProfile.LevelDetails.Count);
         Assert.NotNull(Profile.GetLevelData(last, ""));
     }
 
@@ -85,14 +86,15 @@ public sealed class LevelRecordTests : ProfileTest
     public void New_levels_open_to_those_who_had_finished_the_game()
     {
         Start();
-        Assert.Equal(2120, Settings.GetInt("TotalLevelBeforeUpdate"));
-        Profile.UpdateLevelData(new LevelData { LevelNo = 2120, LevelScore = 10 }, true, "");
-        UserProfile.SetLastUnlokedLevel(2120);
-        UserProfile.SetTotalLevel(2160);
+        var last = LastLand.Level;
+        Assert.Equal(last, Settings.GetInt("TotalLevelBeforeUpdate"));
+        Profile.UpdateLevelData(new LevelData { LevelNo = last, LevelScore = 10 }, true, "");
+        UserProfile.SetLastUnlokedLevel(last);
+        UserProfile.SetTotalLevel(last + 40);
         Profile.UpdateLevelIfCompelteAll();
-        Assert.Equal(2121, UserProfile.LastUnlokedLevel);
-        Assert.NotNull(Profile.GetLevelData(2121, ""));
-        Assert.Equal(2160, Settings.GetInt("TotalLevelBeforeUpdate"));
+        Assert.Equal(last + 1, UserProfile.LastUnlokedLevel);
+        Assert.NotNull(Profile.GetLevelData(last + 1, ""));
+        Assert.Equal(last + 40, Settings.GetInt("TotalLevelBeforeUpdate"));
     }
 
     [Fact]

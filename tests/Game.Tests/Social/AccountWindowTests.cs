@@ -96,16 +96,16 @@ public sealed class AccountWindowTests : WindowPlayTest
 
     /// <summary>The last level stays the newest when it is won.</summary>
     [Theory]
-    [InlineData(0, "2119", "99%")]
-    [InlineData(1000, "2120", "100%")]
-    public void The_account_of_who_has_won_all_says_so(int score, string levels, string share)
+    [InlineData(0, -1, "99%")]
+    [InlineData(1000, 0, "100%")]
+    public void The_account_of_who_has_won_all_says_so(int score, int levels, string share)
     {
         OpenMap(5);
         UserProfile.SetLastUnlokedLevel(UserProfile.TotalLevels);
         UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = UserProfile.TotalLevels, LevelScore = score }, false, "");
         StackManager.instance.SpawnUIScreen(nameof(TalLogoutScreen));
         Stage.Run(1);
-        Assert.Equal((levels, share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
+        Assert.Equal(($"{LastLand.LevelAt(levels)}", share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
     }
 
     [Theory]
