@@ -125,6 +125,48 @@ public sealed class SettingsTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "saving.txt")));
     }
 
+    /// <summary>The program ends in between; or the disk is full, and what goes waits with the rest.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_goes_with_a_save_goes_after_it(bool isCut)
+    {
+        var (left, barrier) = (Directory.CreateDirectory(Path.Combine(folder, "left", "ann")).FullName, Path.Combine(folder, "coins.new"));
+        File.WriteAllText(Path.Combine(left, "coins"), "hers");
+        Directory.CreateDirectory(barrier);
+        var files = PlayerFiles.Current;
+        files.Save("coins", () => file => file.Write("hers"u8));
+        files.Drop("left/ann");
+        Assert.False(files.Flush());
+        Assert.True(Directory.Exists(left));
+        Directory.Delete(barrier);
+        if (isCut)
+        {
+            File.WriteAllText(barrier, "hers");
+            File.WriteAllText(Path.Combine(folder, "saving.txt"), "coins\n- left/ann");
+            SafeFile.FinishTogether(folder);
+        }
+        else Assert.True(files.Flush());
+
+        Assert.Equal(("hers", false), (File.ReadAllText(Path.Combine(folder, "coins")), Directory.Exists(left)));
+    }
+
+    /// <summary>Somebody hands on a folder with a list of their own.</summary>
+    [Fact]
+    public void A_list_of_what_is_to_be_saved_reaches_nothing_outside_its_folder()
+    {
+        var (own, other) = (Path.Combine(folder, "own"), Directory.CreateDirectory(Path.Combine(folder, "own-other")).FullName);
+        Directory.CreateDirectory(own);
+        string[] files = [Path.Combine(other, "kept"), Path.Combine(other, "old")];
+        foreach (var file in files) File.WriteAllText(file, "old");
+        File.WriteAllText(files[1] + ".new", "new");
+        Directory.CreateSymbolicLink(Path.Combine(own, "link"), other);
+        File.WriteAllText(Path.Combine(own, "saving.txt"), $"../own-other/old\nlink/old\n{files[1]}\n\0\0\n- ../own-other/kept\n- link/kept\n- {files[0]}\n- .\n- ..\n- ");
+        SafeFile.FinishTogether(own);
+        Assert.Equal("old old new", string.Join(' ', files.Append(files[1] + ".new").Select(File.ReadAllText)));
+        Assert.Equal(["link"], Directory.GetFileSystemEntries(own).Select(Path.GetFileName));
+    }
+
     [Fact]
     public void A_write_that_fails_leaves_the_old_file_and_is_not_reported_as_done()
     {

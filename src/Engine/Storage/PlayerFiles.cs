@@ -18,6 +18,9 @@ public sealed class PlayerFiles : StageService
     /// <summary>Whole frames that wait for the disk, and those that are being written.</summary>
     private Dictionary<string, Action<Stream>> queued = [], beingWritten = [];
 
+    /// <summary>See <see cref="Drop"/>: of this frame, and what waits for the disk.</summary>
+    private HashSet<string> dropped = [], goes = [];
+
     private Task writer = Task.CompletedTask;
     private bool isWriting;
 
@@ -84,6 +87,18 @@ public sealed class PlayerFiles : StageService
         lock (gate) changed[path] = take;
     }
 
+    /// <summary>
+    /// Deletes a file or folder with the frame, once all that has changed in it is on disk: a game that ends before that still has both,
+    /// and one that ends after it has neither.
+    /// </summary>
+    public void Drop(string path)
+    {
+        lock (gate) dropped.Add(path);
+    }
+
+    /// <summary>The version before this frame's is somebody else's, and must not come back if the file is ever damaged.</summary>
+    public void DropBackup(string path) => Drop(SafeFile.BackupOf(path));
+
     public void DeleteFolder(string path)
     {
         Flush();
@@ -127,7 +142,7 @@ public sealed class PlayerFiles : StageService
     /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
     protected internal override void OnLayout()
     {
-        if (changed.Count > 0 || waiting.Count > 0) EndFrame();
+        if (changed.Count > 0 || dropped.Count > 0 || waiting.Count > 0) EndFrame();
     }
 
     /// <summary>No frame ends while the game is away, and it may be closed there.</summary>
@@ -141,10 +156,12 @@ public sealed class PlayerFiles : StageService
     private void EndFrame()
     {
         Dictionary<string, Func<Action<Stream>>> taken;
+        HashSet<string> gone;
         List<TaskCompletionSource<bool>> told;
         lock (gate)
         {
             (taken, changed) = (changed, []);
+            (gone, dropped) = (dropped, []);
             (told, waiting) = (waiting, []);
         }
 
@@ -160,7 +177,8 @@ public sealed class PlayerFiles : StageService
         lock (gate)
         {
             foreach (var (path, write) in files) queued[path] = write;
-            if (queued.Count > 0 && !isWriting)
+            goes.UnionWith(gone);
+            if (queued.Count + goes.Count > 0 && !isWriting)
             {
                 isWriting = true;
                 writer = Task.Run(WriteQueued);
@@ -175,7 +193,7 @@ public sealed class PlayerFiles : StageService
     {
         get
         {
-            lock (gate) return queued.Count == 0;
+            lock (gate) return queued.Count + goes.Count == 0;
         }
     }
 
@@ -184,11 +202,12 @@ public sealed class PlayerFiles : StageService
         while (true)
         {
             Dictionary<string, Action<Stream>> batch;
+            HashSet<string> gone;
             lock (gate)
             {
                 batch = beingWritten = queued;
-                queued = [];
-                if (batch.Count == 0)
+                (queued, gone, goes) = ([], goes, []);
+                if (batch.Count + gone.Count == 0)
                 {
                     isWriting = false;
                     return;
@@ -198,7 +217,8 @@ public sealed class PlayerFiles : StageService
             try
             {
                 SafeFile.WriteTogether(Stage.DataFolder!,
-                    [.. batch.Select(file => (Path: Locate(file.Key), file.Value)).Where(file => file.Path is not null).Select(file => (file.Path!, file.Value))]);
+                    [.. batch.Select(file => (Path: Locate(file.Key), file.Value)).Where(file => file.Path is not null).Select(file => (file.Path!, file.Value))],
+                    [.. gone.Select(Locate).OfType<string>()]);
                 if (hasFailed) Log.Info("What waited for the disk is saved");
                 hasFailed = false;
             }
@@ -210,6 +230,7 @@ public sealed class PlayerFiles : StageService
                 lock (gate)
                 {
                     foreach (var (path, write) in batch) queued.TryAdd(path, write);
+                    goes.UnionWith(gone);
                     isWriting = false;
                 }
 

@@ -38,6 +38,9 @@ public static class SafeFile
     public static T? ReadText<T>(string path, Func<string, T> parse) where T : class =>
         Read(path, data => parse(Encoding.UTF8.GetString(data)));
 
+    /// <summary>Where the version before lies.</summary>
+    public static string BackupOf(string path) => path + Backup;
+
     /// <summary>Whether there is something to read, if only the backup.</summary>
     public static bool Exists(string path) => File.Exists(path) || File.Exists(path + Backup);
 
@@ -74,20 +77,32 @@ public static class SafeFile
 
     private const string Together = "saving.txt";
 
+    /// <summary>Stands before the names of what goes; versions that do not know it look for such a file, and find none.</summary>
+    private const string Goes = "- ";
+
     /// <summary>
     /// Writes files of one folder so that either all of them are new or none, whenever the program is cut short. Throws like
     /// <see cref="Write"/>.
     /// </summary>
-    public static void WriteTogether(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files)
+    /// <param name="folder">Where they lie.</param>
+    /// <param name="files">What is new.</param>
+    /// <param name="gone">Files and folders that go with it, last of all.</param>
+    public static void WriteTogether(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files, params IReadOnlyCollection<string> gone)
     {
         // One that was cut short by a full disk must not take these files for its own.
         FinishTogether(folder);
-        if (files.Count == 1) Write(files[0].Path, files[0].Write);
-        if (files.Count < 2) return;
+        if (files.Count + gone.Count == 0) return;
+        if (files.Count == 1 && gone.Count == 0)
+        {
+            Write(files[0].Path, files[0].Write);
+            return;
+        }
+
         foreach (var (path, write) in files) WriteFresh(path, write);
         // From here on they count: whoever starts next ends what is not ended here.
-        WriteText(Path.Combine(folder, Together), string.Join('\n', files.Select(file => Path.GetRelativePath(folder, file.Path))));
-        FinishTogether(folder);
+        WriteText(Path.Combine(folder, Together),
+            string.Join('\n', files.Select(file => Path.GetRelativePath(folder, file.Path)).Concat(gone.Select(path => Goes + Path.GetRelativePath(folder, path)))));
+        End(folder, files.Select(file => file.Path), gone);
     }
 
     /// <summary>Ends a <see cref="WriteTogether"/> that was cut short, if there is one.</summary>
@@ -95,10 +110,46 @@ public static class SafeFile
     {
         var list = Path.Combine(folder, Together);
         if (!File.Exists(list)) return;
-        foreach (var name in File.ReadAllLines(list))
-            if (Path.Combine(folder, name) is var path && File.Exists(path + Fresh)) Renew(path);
+        var lines = File.ReadAllLines(list).ToLookup(line => line.StartsWith(Goes, StringComparison.Ordinal));
+        // Whoever hands on a folder could have written anything there.
+        End(folder, lines[false].Select(name => PathIn(folder, name)).OfType<string>().Where(path => File.Exists(path + Fresh)),
+            lines[true].Select(line => PathIn(folder, line[Goes.Length..])).OfType<string>());
+    }
+
+    private static void End(string folder, IEnumerable<string> files, IEnumerable<string> gone)
+    {
+        foreach (var path in files) Renew(path);
+        foreach (var path in gone) Delete(path);
+        var list = Path.Combine(folder, Together);
         File.Delete(list);
         File.Delete(list + Backup);
+    }
+
+    /// <returns>None if it lies outside the folder, or behind a link.</returns>
+    private static string? PathIn(string folder, string name)
+    {
+        // A disk that failed leaves these.
+        if (name.Contains('\0')) return null;
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        var path = Path.GetFullPath(Path.Combine(root, name));
+        if (!path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return null;
+        for (var above = Path.GetDirectoryName(path)!; above.Length > root.Length; above = Path.GetDirectoryName(above)!)
+            if (new DirectoryInfo(above).LinkTarget is not null) return null;
+        return path;
+    }
+
+    /// <summary>What cannot be deleted stays: nobody could save any more, or start the game.</summary>
+    private static void Delete(string path)
+    {
+        try
+        {
+            if (Directory.Exists(path)) Directory.Delete(path, true);
+            else File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"{path} is left: {e.Message}");
+        }
     }
 
     /// <summary>What a player has and who they are in the cloud is nobody else's business.</summary>
