@@ -189,6 +189,7 @@ public sealed partial class UserProfile
         CandyTournamentController.Instance.isRewardpopupViewed = true;
         ResumeEvents();
         ErasureRequest.Instance.Watch();
+        StorePurchaseManager.Instance.BeginAsAnother();
     }
 
     /// <summary>Coins and powers have been read; before that others see none.</summary>

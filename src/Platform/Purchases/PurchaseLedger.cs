@@ -11,6 +11,9 @@ public sealed class StoreOrder
 
     public string Product { get; set; } = "";
 
+    /// <summary>Who has paid, by their id then; empty if they had none yet.</summary>
+    public string Player { get; set; } = "";
+
     /// <summary>Milliseconds since 1970.</summary>
     public long Time { get; set; }
 
@@ -48,7 +51,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     }
 
     /// <summary>Throws an <see cref="IOException"/> if it cannot be kept: then nothing was bought.</summary>
-    public StoreOrder Add(string product, DateTime now)
+    public StoreOrder Add(string product, string player, DateTime now)
     {
         lock (gate)
         {
@@ -56,6 +59,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
             {
                 Id = string.Create(CultureInfo.InvariantCulture, $"GPA.{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(1000, 10000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}-{RandomNumberGenerator.GetInt32(10000, 100000)}"),
                 Product = product,
+                Player = player,
                 Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
                 Token = Convert.ToHexString(RandomNumberGenerator.GetBytes(12)).ToLowerInvariant(),
             };

@@ -5,59 +5,8 @@ using Xunit;
 namespace Pelloria.Game.Tests.Cloud;
 
 /// <summary>Whoever logs in on a shared device, after whomever: everybody finds what is theirs, and nobody plays another one's progress.</summary>
-public sealed class NextPlayerTests : DevicesTest
+public sealed class NextPlayerTests : PlayersTest
 {
-    private const string Secret = "four and 4", Shared = "shared";
-
-    protected override bool TakesCloudTables => false;
-
-    /// <summary>An account by face or by e-mail, with what its player has reached.</summary>
-    private sealed record Player(string Name, bool HasFace)
-    {
-        public Person Face { get; } = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", Name, "neighbour-1");
-
-        public string Address => $"{Name}@mail.com";
-    }
-
-    private static (int Level, int Hammers) State => (UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
-
-    private void LogIn(Player who, float seconds = 3)
-    {
-        if (who.HasFace)
-        {
-            FacebookManager.instance.Logout();
-            Online.Switches.LogsInAs = who.Face;
-            FacebookManager.instance.Login();
-        }
-        else Gateway.GetUserDataWithEmail(who.Address, Secret);
-        Stage.Run(seconds);
-        if (seconds >= 3) Sync();
-    }
-
-    private void SignUp(Player who, bool isSomebodyElse = false)
-    {
-        Gateway.CheckIfEmailExists(who.Address, Secret, isSomebodyElse);
-        Stage.Run(1);
-        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.To == who.Address && letter.Link.Length > 0).Link).Result);
-    }
-
-    private static void LogOut()
-    {
-        FacebookManager.instance.Logout();
-        Gateway.TalLogout();
-    }
-
-    /// <summary>Plays with an account of their own until there.</summary>
-    private void Reach(Player who, int level, int hammers)
-    {
-        Sync();
-        if (!who.HasFace) SignUp(who);
-        LogIn(who);
-        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
-        Profile.SetPowerCount(PowerIds.Hammer, hammers);
-        Sync();
-    }
-
     public static IEnumerable<object[]> Pairs => Enumerable.Range(0, 16).Select(one => new object[] { (one & 8) != 0, (one & 4) != 0, (one & 2) != 0, (one & 1) != 0 });
 
     [Theory]

@@ -3,16 +3,6 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>By which rows a player is known on a device.</summary>
-/// <param name="Own">Their id there.</param>
-/// <param name="Joining">Those that still wait to become one with theirs.</param>
-internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining)
-{
-    internal IEnumerable<string> All => Joining.Prepend(Own);
-
-    internal static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-}
-
 /// <summary>What a device tells the account's row.</summary>
 /// <param name="Id">Whose row.</param>
 /// <param name="Coins">Those that the device has reckoned with.</param>
@@ -76,28 +66,40 @@ internal sealed class AccountRows(ITables tables)
     internal static bool IsClosed(Row row) => row.Text(Successor).Length > 0;
 
     /// <summary>The row that goes on for a player, whatever its id was when somebody wrote it down. None if they have never had one.</summary>
-    internal async Task<string?> Find(string id)
+    internal async Task<string?> Find(string id) => (await FindRow(id).ConfigureAwait(false))?.Text("Unique_Id");
+
+    internal async Task<Row?> FindRow(string id)
     {
-        HashSet<string> passed = [];
-        while (id.Length > 0 && passed.Add(id))
+        Dictionary<string, Row> passed = [];
+        while (id.Length > 0 && !passed.ContainsKey(id))
         {
             var row = await Load(id).ConfigureAwait(false);
             if (!IsProfile(row)) return null;
-            if (!IsClosed(row!)) return id;
+            if (!IsClosed(row!)) return row;
+            passed[id] = row!;
             id = row!.Text(Successor);
         }
 
         // Two that name each other: all come to the same choice.
-        return passed.Min(StringComparer.Ordinal);
+        return passed.OrderBy(one => one.Key, StringComparer.Ordinal).FirstOrDefault().Value;
     }
 
-    /// <summary>Whoever of these players a row leads to, if it does: they have been known by it, or theirs still waits to become one with it.</summary>
-    internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, string row)
+    /// <summary>Those that lead to all others. A face may have many that have ended, and nobody waits for long.</summary>
+    internal static string[] LastOf(IReadOnlyList<Row> rows)
     {
-        if (players.FirstOrDefault(one => one.All.Contains(row)) is { } known) return known.Own;
+        var ids = rows.Select(row => row.Text("Unique_Id")).ToArray();
+        var last = rows.Where(row => !ids.Contains(row.Text(Successor))).Select(row => row.Text("Unique_Id")).ToArray();
+        // None if two name each other.
+        return last.Length > 0 ? last : ids;
+    }
+
+    /// <summary>Whoever of these players an account's rows lead to, if they do: they have been known by one, or theirs has ended, or still waits.</summary>
+    internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> rows)
+    {
+        if (players.FirstOrDefault(one => rows.Any(one.Has)) is { } known) return known.Own;
         foreach (var one in players)
-            foreach (var id in one.All)
-                if (await Find(id).ConfigureAwait(false) == row) return one.Own;
+            foreach (var id in one.Joining.Prepend(one.Own))
+                if (await Find(id).ConfigureAwait(false) is { } end && rows.Contains(end)) return one.Own;
         return null;
     }
 

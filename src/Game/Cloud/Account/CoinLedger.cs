@@ -67,7 +67,7 @@ internal sealed class CoinLedger
         UserProfile.KeepId(player);
         FacebookManager.instance.RestoreFace(TextOf(known, Face), TextOf(known, Name));
         DataBaseManager.LastMail = TextOf(known, Mail);
-        if (TextOf(known, Joining) is { Length: > 0 } rows) Settings.SetText(DataBaseManager.JoiningKey, rows);
+        KnownRows.KeepJoining(TextOf(known, Joining).Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
 
     /// <summary>Reckons all that has come and gone until now. To be on disk before it is sent.</summary>
@@ -139,7 +139,7 @@ internal sealed class CoinLedger
             new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
             new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Face, FacebookManager.instance.MeId), new XAttribute(Name, FacebookManager.LastName),
             new XAttribute(Mail, DataBaseManager.LastMail),
-            new XAttribute(Joining, Settings.GetText(DataBaseManager.JoiningKey)), new XAttribute(Place, Here)));
+            new XAttribute(Joining, string.Join(' ', KnownRows.Present.Joining)), new XAttribute(Place, Here)));
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
     }
 

@@ -161,7 +161,7 @@ public sealed partial class DataBaseManager
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
         social.isUserChanged = false;
         // One row joins with each synchronisation.
-        isSyncInProgress = Settings.Has(JoiningKey);
+        isSyncInProgress = KnownRows.Present.Joining.Count > 0;
         EnableSyncSuccessIcon();
         DisableCommonSync(LoginWait, false);
         isSyncBefore = true;

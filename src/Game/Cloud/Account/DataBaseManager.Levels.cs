@@ -23,7 +23,7 @@ public sealed partial class DataBaseManager
     public void GetUserLevelsData(string uniqueId)
     {
         if (WaitsForUser(() => GetUserLevelsData(uniqueId)) || !Internet.IsReachable) return;
-        if (Ids(RowsToInherit) is [var ended, ..])
+        if (KnownRows.Present.Ended is [var ended, ..])
         {
             BringFrom(ended, () => GetUserLevelsData(uniqueId));
             return;
@@ -93,7 +93,7 @@ public sealed partial class DataBaseManager
             RunInFrames(Take(merge, levels), () =>
             {
                 MarkLands(open, FirstOpenLand);
-                NoteInherited(ended);
+                KnownRows.Inherit(ended);
                 done();
             });
         }

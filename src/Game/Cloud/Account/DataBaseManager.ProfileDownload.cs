@@ -7,11 +7,6 @@ namespace Pelloria.Game;
 /// <summary>The player's row comes down and is merged with what this device knows; the levels follow.</summary>
 public sealed partial class DataBaseManager
 {
-    /// <summary>Settings key: rows that are to become one with the player's, until the cloud has seen to it.</summary>
-    internal const string JoiningKey = "RowToJoin";
-
-    private const string RowsToInherit = "RowsToInherit", InheritedRows = "InheritedRows";
-
     /// <summary>So many days lie between two offers.</summary>
     private static int OfferPause => Settings.GetInt(nameof(PLConstants.LimitedOfferCapLimit), 14);
 
@@ -40,13 +35,13 @@ public sealed partial class DataBaseManager
     private void Begin(string id)
     {
         FillListOnStartUp();
-        GetUserProfileDataHelper(id == UserProfile.uniqueId && Ids(JoiningKey) is [var waits, ..] ? waits : id);
+        GetUserProfileDataHelper(id == UserProfile.uniqueId && KnownRows.Present.Joining is [var waits, ..] ? waits : id);
     }
 
     public void GetUserProfileDataHelper(string uniqueId)
     {
         var isOther = FacebookManager.instance.isUserChanged;
-        var report = Report() with { TakesRow = isOther && !hasReturned, SocialId = SocialId, Inherited = Ids(InheritedRows) };
+        var report = Report() with { TakesRow = isOther && !hasReturned, SocialId = SocialId, Inherited = KnownRows.Present.Inherited };
         if (uniqueId == UserProfile.uniqueId)
         {
             Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, isOther), MostRepeats);
@@ -68,7 +63,7 @@ public sealed partial class DataBaseManager
         var isGuests = LeavingPlayer.Players.Any(one => one.Own == uniqueId);
         Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
         {
-            if (answer.IsDone) SetRowsToJoin(Ids(JoiningKey).Where(id => id != uniqueId));
+            if (answer.IsDone) KnownRows.EndJoining(uniqueId);
             Merge(answer, isOther);
         }, MostRepeats);
     }
@@ -153,29 +148,8 @@ public sealed partial class DataBaseManager
         if (known.Length > 0) profile.OtherInstalledGames = string.Join(',', known);
     }
 
-    // ---- Rows that have ended ----
-
     /// <summary>The social account to which the player's row belongs; empty without one.</summary>
     private static string SocialId => FacebookManager.instance.MeId is var id && id != FacebookManager.DefaultId ? id : "";
-
-    private static string[] Ids(string key) => KnownRows.Split(Settings.GetText(key));
-
-    private static void NoteToJoin(string row) => SetRowsToJoin(Ids(JoiningKey).Append(row).Where(id => id != UserProfile.uniqueId).Distinct());
-
-    private static void SetRowsToJoin(IEnumerable<string> rows)
-    {
-        if (string.Join(' ', rows) is { Length: > 0 } waiting) Settings.SetText(JoiningKey, waiting);
-        else Settings.Delete(JoiningKey);
-    }
-
-    /// <summary>Levels and purchases of a row that this one has taken over from are still to be brought along.</summary>
-    private static void Inherit(Row left) => Settings.SetText(RowsToInherit, string.Join(' ', Ids(RowsToInherit).Append(left.Text("Unique_Id")).Distinct()));
-
-    private static void NoteInherited(string ended)
-    {
-        Settings.SetText(RowsToInherit, string.Join(' ', Ids(RowsToInherit).Where(id => id != ended)));
-        Settings.SetText(InheritedRows, string.Join(' ', Ids(InheritedRows).Append(ended).Distinct()));
-    }
 
     /// <summary>Takes the coins of the account before they are spent.</summary>
     public void GetUserGold()

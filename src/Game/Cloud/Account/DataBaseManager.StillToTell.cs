@@ -34,16 +34,22 @@ public sealed partial class DataBaseManager
 
         public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Number}\t{Table}\t{Key}\t{Values}");
 
-        internal async Task Tell(ITables tables, string player)
+        /// <returns>Usually none. Otherwise nothing was told: this row has to become one with the player's first.</returns>
+        internal async Task<string?> Tell(ITables tables, string player)
         {
             // The player's row may have ended since. The one that goes on for it keeps a higher league.
-            var heir = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player;
+            var rows = new AccountRows(tables);
+            var heir = await rows.Find(player).ConfigureAwait(false) ?? player;
             var (key, values) = (Fill(Key, heir), Fill(Values, heir));
+            // An address may have had its first login on two devices before the cloud heard of either.
+            if (Table == MailTable && await tables.Load(Table, key).ConfigureAwait(false) is { } account
+                && await rows.Find(account.Text(IdColumn)).ConfigureAwait(false) is { } other && other != heir) return other;
             if (heir != player && values.ContainsKey(LeagueColumn) && await tables.Load(Table, key).ConfigureAwait(false) is { } stored
                 && LeagueManager.Find(stored.Text(LeagueColumn)) > LeagueManager.Find(values.Text(LeagueColumn))) values[LeagueColumn] = stored[LeagueColumn];
             // The others speak of rows that are made elsewhere, and whole.
             if (Table == PurchaseTable) await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
             else await tables.Update(Table, key, [.. values.Select(one => Change.Set(one.Key, one.Value))], IsThere(key)).ConfigureAwait(false);
+            return null;
         }
 
         private static Row Fill(string text, string player)
@@ -98,19 +104,27 @@ public sealed partial class DataBaseManager
     {
         // Without an id there is no row yet. Somebody else may play by now.
         if (UserProfile.uniqueId is not { Length: > 0 } player || !StillToTell.Contains(note)) return;
-        var known = ForPlayer<Outcome>(outcome =>
+        var known = ForPlayer<Answer<string?>>(answer =>
         {
+            if (answer.Value is { } other)
+            {
+                // It is told again once they are one.
+                KnownRows.Join(other);
+                isSyncInProgress = true;
+                return;
+            }
+
             // No row, nothing to learn: one that is made later says all this.
-            if (outcome is not (Outcome.Done or Outcome.NotMet)) return;
+            if (answer.Outcome is not (Outcome.Done or Outcome.NotMet)) return;
             StillToTell = [.. StillToTell.Where(one => one != note)];
-            if (outcome == Outcome.Done && note.Table == AccountRows.Table) SeeLeague(RowText.Read(note.Values));
+            if (answer.IsDone && note.Table == AccountRows.Table) SeeLeague(RowText.Read(note.Values));
         });
         Online.Ask($"tell {note.Table}", services => note.Tell(services.Tables, player), answer =>
         {
             if (!answer.IsDone) DebugLogs(UntoldKey, $" {note.Table}: {answer.Outcome}");
-            known(answer.Outcome);
+            known(answer);
             told?.Invoke(answer.Outcome);
-        });
+        }, isWrite: true);
     }
 
     /// <summary>Tells again what may not have arrived.</summary>

@@ -43,8 +43,9 @@ internal static partial class LeavingPlayer
     {
         if (Stage.Current.DataFolder is not { } data) return true;
         if (!PlayerFiles.Current.Flush()) return false;
-        // The end of the id is enough to tell accounts apart.
-        var name = $"{Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {(player.Length > 4 ? player[^4..] : "guest")}";
+        // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a folder can.
+        var end = player.Length > 4 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(4)) : "";
+        var name = $"{Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {(end.Length > 0 ? end : "guest")}";
         var target = Path.Combine(data, Folder, name);
         try
         {
@@ -69,10 +70,7 @@ internal static partial class LeavingPlayer
 
     /// <summary>All who have left something here, the last one first. Their rows may have ended since, while they played elsewhere.</summary>
     internal static IReadOnlyList<KnownRows> Players =>
-        [.. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal).Select(one => RowsIn(one.Settings)).Where(one => one.Own.Length > 0)];
-
-    private static KnownRows RowsIn(IReadOnlyDictionary<string, object> settings) =>
-        new(settings.GetValueOrDefault(UserProfile.IdKey) as string ?? "", KnownRows.Split(settings.GetValueOrDefault(DataBaseManager.JoiningKey) as string ?? ""));
+        [.. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal).Select(one => KnownRows.Of(one.Settings)).Where(one => one.Own.Length > 0)];
 
     /// <summary>All that has been left here, with its settings.</summary>
     internal static IReadOnlyList<(string Folder, IReadOnlyDictionary<string, object> Settings)> All =>
@@ -102,11 +100,17 @@ internal static partial class LeavingPlayer
 
     private static bool IsOfPlayer(string key) => !Array.Exists(OfDevice, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
 
-    /// <summary>The player has their files again. An old copy must not come back later.</summary>
+    /// <summary>The player has their files again, once this frame is on disk. An old copy must not come back later.</summary>
     internal static void Forget(string player)
     {
-        if (Stage.Current.DataFolder is not { } data || !PlayerFiles.Current.Flush()) return;
-        foreach (var folder in FoldersOf(data, player).ToArray()) Delete(folder);
+        if (Stage.Current.DataFolder is not { } data) return;
+        foreach (var folder in FoldersOf(data, player)) PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
+    }
+
+    /// <summary>The files of whoever leaves lie under the new ones as their backups, and would come back if one of those is ever damaged.</summary>
+    internal static void ForgetBackups()
+    {
+        foreach (var file in (string[])[.. Files, SettingsFile, FriendsDesk.FileName]) PlayerFiles.Current.DropBackup(file);
     }
 
     internal static void Delete(string folder)
@@ -138,7 +142,7 @@ internal static partial class LeavingPlayer
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
     private static partial Regex Dated();
 
-    internal static string IdOf(string folder) => RowsIn(SettingsOf(folder)).Own;
+    internal static string IdOf(string folder) => KnownRows.Of(SettingsOf(folder)).Own;
 
     private static IReadOnlyDictionary<string, object> SettingsOf(string folder)
     {

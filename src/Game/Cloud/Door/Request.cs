@@ -27,7 +27,7 @@ internal abstract class Request(string what, Patience patience)
     /// <summary>Does the work beside the game; never throws.</summary>
     internal abstract Task Run(Services services);
 
-    /// <summary>Opens the window that will answer. Its end is looked for every frame.</summary>
+    /// <summary>Opens the window that will answer. Its end is looked for every frame; what fails before it opens is an answer, too.</summary>
     internal abstract void OpenWindow(Services services);
 
     internal abstract bool IsWindowClosed { get; }
@@ -60,7 +60,17 @@ internal sealed class Request<T>(string what, Patience patience, Func<Services, 
         }
     }
 
-    internal override void OpenWindow(Services services) => window = ask(services);
+    internal override void OpenWindow(Services services)
+    {
+        try
+        {
+            window = ask(services);
+        }
+        catch (Exception e)
+        {
+            window = Task.FromException<T>(e);
+        }
+    }
 
     internal override bool IsWindowClosed
     {

@@ -95,6 +95,7 @@ public sealed partial class DataBaseManager
 
         UserProfile.instance.BeginAsAnother();
         if (kept is not null) LeavingPlayer.Forget(uniqueId);
+        LeavingPlayer.ForgetBackups();
     }
 
     public long GetCurrentTimeStamp() => UnixTime.Now;

@@ -127,7 +127,7 @@ public sealed partial class DataBaseManager
             if (!Passwords.Matches(password, account.Password)) return new MailLogin(UserCustomLoginResponse.WrongPassword);
             if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
             if (Passwords.AfterUseOf(password, account.Password) is { } fresh) await DropOldPassword(services, account, fresh).ConfigureAwait(false);
-            var lead = await Follow(services, account.Unique_Id, here).ConfigureAwait(false);
+            var lead = await Follow(services, account.Unique_Id.Length > 0 ? [account.Unique_Id] : [], here).ConfigureAwait(false);
             return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, lead);
         }, ForLogin<Answer<MailLogin>>(answer =>
         {
@@ -163,7 +163,7 @@ public sealed partial class DataBaseManager
         {
             if (!IsOfMailAccount) Settings.SetInt(FirstAccountKey, 1);
             NoteLogin();
-            if (next == NextPlayer.Joins) NoteToJoin(lead.Player);
+            if (next == NextPlayer.Joins) KnownRows.Join(lead.Player);
         }
 
         TellLogin(UserCustomLoginResponse.RequestSuccessfullyDone);

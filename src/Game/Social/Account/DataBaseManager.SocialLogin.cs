@@ -30,8 +30,7 @@ public sealed partial class DataBaseManager
         Online.Ask("look up PL_UserProfile", async services =>
         {
             var rows = await RowsOf(services.Tables, AccountRows.Table, new Row { ["FB_Id"] = MeId }, AccountRows.SocialIndex).ConfigureAwait(false);
-            var best = rows.Where(row => !AccountRows.IsClosed(row)).OrderByDescending(row => row.Number("LastUnlockedLevel")).ThenByDescending(row => row.Number("Gold")).FirstOrDefault();
-            return await Follow(services, (best ?? rows.FirstOrDefault())?.Text("Unique_Id") ?? "", here).ConfigureAwait(false) with { Best = best };
+            return await Follow(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
         }, ForLogin<Answer<Lead>>(answer =>
         {
             if (answer.Value is { } lead) TakeFace(MeId, previousFacebookId, lead);
@@ -73,11 +72,9 @@ public sealed partial class DataBaseManager
     }
 
     /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
-    private sealed record Lead(string Player, AccountState State)
-    {
-        /// <summary>The row of a face that has come furthest.</summary>
-        public Row? Best { get; init; }
-    }
+    /// <param name="State">What is known of them.</param>
+    /// <param name="Row">Where the account ends. It may have several, and this one has come furthest.</param>
+    private sealed record Lead(string Player, AccountState State, Row? Row);
 
     /// <summary>What a login has to know of this device.</summary>
     /// <param name="Present">Who plays here.</param>
@@ -85,18 +82,25 @@ public sealed partial class DataBaseManager
     /// <param name="SaveGuest">Tells the cloud all of a guest who plays here. They could never come back for it.</param>
     private sealed record Here(KnownRows Present, IReadOnlyList<KnownRows> Left, Func<Services, Task>? SaveGuest);
 
-    private Here PlayersHere() => new(new KnownRows(UserProfile.uniqueId, Ids(JoiningKey)), LeavingPlayer.Players, NextPlayers.IsGuest ? SaveWhoLeaves() : null);
+    private Here PlayersHere() => new(KnownRows.Present, LeavingPlayer.Players, NextPlayers.IsGuest ? SaveWhoLeaves() : null);
 
-    /// <summary>Where an account leads. Any row may have ended since its id was written down.</summary>
-    private static async Task<Lead> Follow(Services services, string id, Here here)
+    /// <summary>Where an account leads. If anything of it leads to somebody here, it is them.</summary>
+    /// <param name="services">The cloud.</param>
+    /// <param name="ids">As somebody wrote them down: any of these rows may have ended since.</param>
+    /// <param name="here">Who is known on this device.</param>
+    private static async Task<Lead> Follow(Services services, IReadOnlyList<string> ids, Here here)
     {
-        if (id.Length == 0) return new Lead("", AccountState.New);
         var rows = new AccountRows(services.Tables);
-        var player = await rows.Find(id).ConfigureAwait(false);
-        if (await rows.FindAmong([here.Present], player ?? id).ConfigureAwait(false) is not null) return new Lead(player ?? id, AccountState.Present);
-        if (await rows.FindAmong(here.Left, player ?? id).ConfigureAwait(false) is not { } known) return player is null ? new Lead(id, AccountState.New) : new Lead(player, AccountState.Known);
+        List<Row> ends = [];
+        foreach (var id in ids)
+            if (await rows.FindRow(id).ConfigureAwait(false) is { } end) ends.Add(end);
+        var best = ends.OrderByDescending(row => row.Number("LastUnlockedLevel")).ThenByDescending(row => row.Number("Gold")).FirstOrDefault();
+        var player = best?.Text(IdColumn) ?? ids.FirstOrDefault() ?? "";
+        string[] all = [.. ids, .. ends.Select(row => row.Text(IdColumn))];
+        if (await rows.FindAmong([here.Present], all).ConfigureAwait(false) is not null) return new Lead(player, AccountState.Present, best);
+        if (await rows.FindAmong(here.Left, all).ConfigureAwait(false) is not { } known) return new Lead(player, best is null ? AccountState.New : AccountState.Known, best);
         if (here.SaveGuest is { } save) await save(services).ConfigureAwait(false);
-        return new Lead(known, AccountState.Left);
+        return new Lead(known, AccountState.Left, best);
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
@@ -116,7 +120,7 @@ public sealed partial class DataBaseManager
         var next = account == before ? NextPlayer.Same : NextPlayers.After(lead.State);
         if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse))
         {
-            if (HandOver(lead.Player, lead.Best?.Number("Gold") ?? 0, NoteLogin)) EndLogin(true);
+            if (HandOver(lead.Player, lead.Row?.Number("Gold") ?? 0, NoteLogin)) EndLogin(true);
             else social.EndLogin(false);
             return;
         }
@@ -127,19 +131,20 @@ public sealed partial class DataBaseManager
         {
             Settings.SetInt(FirstAccountKey, 1);
             // The account's own go on.
-            if (lead.Best?.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) EndEvents();
+            if (lead.Row?.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) EndEvents();
         }
 
         if (isFirst) UserProfile.AddCurrency(GiftOfFirstLogin, goldType: UserProfile.FreeGoldType);
         SetLocalLevelsFbId(account);
-        if (lead.Best is { } row) NoteToJoin(row.Text("Unique_Id"));
-        EndLogin(lead.Best is not null);
+        if (lead.Row is { } row) KnownRows.Join(row.Text(IdColumn));
+        EndLogin(lead.Row is not null);
         if (isFirst) LoginToFacebook.TellGift(GiftOfFirstLogin);
 
         void NoteLogin()
         {
             social.Enter();
             TalLogout();
+            LastMail = None;
         }
     }
 
@@ -192,7 +197,7 @@ public sealed partial class DataBaseManager
         ClearAllLists(player, coins);
         // The cloud may take its time, or not answer at all.
         DrawRoad(true);
-        if (isGuest) NoteToJoin(guest);
+        if (isGuest) KnownRows.Join(guest);
         TellUserChanged(true);
         return true;
     }
@@ -220,14 +225,20 @@ public sealed partial class DataBaseManager
         var levels = UserProfile.LevelDetails.ToArray();
         // The rest waits for their return. By e-mail they return only by this, unless an account that is still to be joined leads to more than lies
         // here; and a guest, who never returns, takes along what they have bought.
-        var notes = StillToTell.Where(one => one.Table == PurchaseTable || (one.Table == MailTable && !Settings.Has(JoiningKey))).ToArray();
+        var notes = StillToTell.Where(one => one.Table == PurchaseTable || (one.Table == MailTable && KnownRows.Present.Joining.Count == 0)).ToArray();
         var saved = PlayerFiles.Current.WhenSaved();
         return async services =>
         {
             await saved.ConfigureAwait(false);
-            var player = (await new AccountRows(services.Tables).Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
+            var rows = new AccountRows(services.Tables);
+            var player = (await rows.Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
             await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
-            foreach (var note in notes) await note.Tell(services.Tables, player).ConfigureAwait(false);
+            foreach (var note in notes)
+            {
+                if (await note.Tell(services.Tables, player).ConfigureAwait(false) is not { } other) continue;
+                await rows.Join(report, other).ConfigureAwait(false);
+                await note.Tell(services.Tables, player).ConfigureAwait(false);
+            }
         };
     }
 }

@@ -36,6 +36,12 @@ public sealed class StorePurchaseManager : Singleton<StorePurchaseManager>
         if (!IsInitialized() && !isAsking) AskForProducts(true);
     }
 
+    /// <summary>Somebody else plays: what they have paid for and never got comes now.</summary>
+    internal void BeginAsAnother()
+    {
+        if (IsInitialized()) AskForProducts(true);
+    }
+
     /// <summary>What the player owns for good is told once more.</summary>
     public void Restore() => AskForProducts(false);
 

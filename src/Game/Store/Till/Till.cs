@@ -28,15 +28,16 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
 
     public event Action<string, string>? Failed;
 
-    /// <summary>Whoever asks for the products has just started, or wants back what they own: purchases that were never granted come again.</summary>
+    /// <summary>Whoever asks for the products has just started, or wants back what they own: purchases of theirs that were never granted come again.</summary>
     public Task<IReadOnlyList<Product>> Products()
     {
         var list = products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency,
             one.IsKept && ledger.LastOf(one.Id) is { } order ? Receipts.Write(order, package) : null)).ToList();
         door.Call(() =>
         {
+            var player = KnownRows.Present;
             foreach (var order in ledger.Open)
-                if (told.Add(order.Id)) Deliver(order);
+                if ((order.Player.Length == 0 || player.Has(order.Player)) && told.Add(order.Id)) Deliver(order);
         });
         return Task.FromResult<IReadOnlyList<Product>>(list);
     }
@@ -65,7 +66,7 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
     {
         try
         {
-            return ledger.Add(product.Id, clock());
+            return ledger.Add(product.Id, UserProfile.uniqueId, clock());
         }
         catch (IOException)
         {

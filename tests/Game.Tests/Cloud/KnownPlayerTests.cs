@@ -1,0 +1,217 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>Whoever comes is recognised by anything that is known of them, and whoever goes leaves nothing to the next one.</summary>
+public sealed class KnownPlayerTests : PlayersTest
+{
+    private const string Product = "com.talmesh.pelloria.coins2";
+
+    private static void Buy(int coins) => UserProfile.AddCurrency(coins, goldType: UserProfile.PurchasedGoldType);
+
+    /// <summary>Devices synchronise until they have nothing left to bring along.</summary>
+    private void SyncAll()
+    {
+        for (var turn = 0; turn < 4; turn++) Sync();
+        Assert.False(Gateway.isSyncInProgress);
+    }
+
+    /// <summary>By e-mail she has joined a guest who had come as far: the row that goes on does not know her face.</summary>
+    [Fact]
+    public void Whoever_has_a_name_and_an_address_finds_one_road_by_either()
+    {
+        var (byFace, byMail) = (new Player("ann", true), new Player("ann", false));
+        Play("first");
+        Reach(byFace, 4, 9);
+        Buy(50);
+        SignUp(byMail);
+        LogIn(byMail);
+        var first = UserProfile.uniqueId;
+        Play("second");
+        Sync();
+        while (UserProfile.LastUnlokedLevel < 4) Win(200);
+        LogIn(byMail);
+        SyncAll();
+        var goesOn = UserProfile.uniqueId;
+        Assert.NotEqual(first, goesOn);
+        Play("third");
+        LogIn(byFace);
+        SyncAll();
+        Assert.Equal((goesOn, 4, 50), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, UserProfile.GetPurchasedGold()));
+    }
+
+    /// <summary>Ben has come further elsewhere, and that has not met yet what he left here.</summary>
+    [Fact]
+    public void Who_returns_finds_what_they_left_while_two_rows_wait_to_become_one()
+    {
+        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        Play(Shared);
+        Reach(ben, 3, 9);
+        LogIn(ann);
+        Play("elsewhere");
+        Sync();
+        while (UserProfile.LastUnlokedLevel < 5) Win(200);
+        Sync();
+        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ben.Face.Id));
+        Play(Shared);
+        LogIn(ben);
+        SyncAll();
+        Assert.Equal((5, 9), State);
+    }
+
+    /// <summary>The last version could write that down, and went on for ever.</summary>
+    [Fact]
+    public void Nobody_waits_to_become_one_with_themselves()
+    {
+        Play(Shared);
+        Reach(new Player("ann", true), 2, 9);
+        Settings.SetText("RowToJoin", UserProfile.uniqueId);
+        PlayAgain();
+        SyncAll();
+    }
+
+    /// <summary>She has paid, and the game ended before she got anything; or she got it, and the store has not heard.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_somebody_has_paid_for_comes_to_them_alone(bool isGuest)
+    {
+        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        Play(Shared);
+        if (isGuest) Sync();
+        else Reach(ann, 2, 9);
+        InAppDataManager.Instance.InitPurchase();
+        Stage.Run(1);
+        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
+        InAppDataManager.Instance.PurchaseProduct(Product);
+        Stage.Run(1);
+        if (isGuest) LogIn(ann);
+        LogIn(ben);
+        PlayAgain();
+        InAppDataManager.Instance.InitPurchase();
+        Stage.Run(5);
+        Assert.Equal(0, UserProfile.GetPurchasedGold());
+        LogIn(ann);
+        var bought = UserProfile.GetPurchasedGold();
+        Assert.True(bought > 0);
+        PlayAgain();
+        InAppDataManager.Instance.InitPurchase();
+        Stage.Run(5);
+        Assert.Equal(bought, UserProfile.GetPurchasedGold());
+    }
+
+    // ---- Written first, gone last ----
+
+    /// <summary>The program ends in the frame in which players change hands.</summary>
+    [Fact]
+    public void A_guest_who_is_cut_off_as_they_return_keeps_what_they_have_bought()
+    {
+        var ann = new Player("ann", true);
+        Play(Shared);
+        Reach(ann, 3, 9);
+        LogIn(new Player("ben", true));
+        BecomeGuest();
+        Buy(50);
+        var killed = Path.Combine(Folder, "devices", "killed");
+        DataBaseManager.OnUserChanged += _ =>
+        {
+            Copy(Stage.DataFolder!, killed);
+            Online.Switches.Offline = true;
+        };
+        LogIn(ann);
+        Play("killed");
+        LogIn(ann);
+        SyncAll();
+        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
+    /// <summary>Whoever played last has had all of theirs erased.</summary>
+    private void BecomeGuest()
+    {
+        PlayerErasure.Begin();
+        var folder = Stage.DataFolder!;
+        Stage.Dispose();
+        Assert.True(PlayerErasure.Finish(folder));
+        Play(Shared);
+        Sync();
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
+    }
+
+    /// <summary>Otherwise a damaged file would bring them back, and an erased name would stay.</summary>
+    [Fact]
+    public void Nothing_of_the_last_player_lies_under_the_next_ones_files()
+    {
+        var (mia, ben) = (new Player("mia", false), new Player("ben", true));
+        Play(Shared);
+        Reach(mia, 4, 9);
+        string[] backups = [];
+        DataBaseManager.OnUserChanged += _ => Online.Current.Call(() =>
+        {
+            PlayerFiles.Current.Flush();
+            backups = [.. Directory.GetFiles(Stage.DataFolder!, "*.bak").Select(file => Path.GetFileName(file)!)];
+        });
+        SignUp(new Player("eve", false), true);
+        LogOut();
+        LogIn(ben);
+        Assert.Equal((1, 2), State);
+        Assert.Empty(backups);
+        PlayerFiles.Current.Flush();
+        var coins = XDocument.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(Stage.DataFolder!, "UserData.xml")))).ToString();
+        Assert.DoesNotContain(mia.Address, coins + File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
+    }
+
+    /// <summary>Nothing can be written where the id belongs.</summary>
+    [Fact]
+    public void A_login_that_cannot_begin_says_so()
+    {
+        Play(Shared);
+        Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "identity.new"));
+        Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "identity"));
+        List<bool> ends = [];
+        FacebookManager.OnLoginCompleted += ends.Add;
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        Assert.Equal([false], ends);
+    }
+
+    // ---- Two devices at once ----
+
+    /// <summary>The cloud has heard of neither when the other one begins.</summary>
+    [Fact]
+    public void A_new_address_that_is_first_used_on_two_devices_has_one_road()
+    {
+        var mia = new Player("mia", false);
+        Play("first");
+        Reach(new Player("ann", true), 2, 9);
+        SignUp(mia, true);
+        (Online.Switches.FailNext, Online.Switches.FailOnly) = (99, "tell PL_Useremaildata");
+        LogIn(mia);
+        Win(300);
+        Win(300);
+        Buy(30);
+        Sync();
+        Play("second");
+        Sync();
+        LogIn(mia);
+        Buy(20);
+        SyncAll();
+        foreach (var device in (string[])["first", "second"])
+        {
+            Play(device);
+            SyncAll();
+            Assert.Equal((device, 3, 50), (device, UserProfile.LastUnlokedLevel, UserProfile.GetPurchasedGold()));
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>Base of tests in which several players, by face or by e-mail, share devices.</summary>
+public abstract class PlayersTest : DevicesTest
+{
+    private const string Secret = "four and 4";
+
+    protected const string Shared = "shared";
+
+    protected override bool TakesCloudTables => false;
+
+    /// <summary>An account by face or by e-mail, with what its player has reached.</summary>
+    protected sealed record Player(string Name, bool HasFace)
+    {
+        public Person Face { get; } = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", Name, "neighbour-1");
+
+        public string Address => $"{Name}@mail.com";
+    }
+
+    protected static (int Level, int Hammers) State => (UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+
+    protected void LogIn(Player who, float seconds = 3)
+    {
+        if (who.HasFace)
+        {
+            FacebookManager.instance.Logout();
+            Online.Switches.LogsInAs = who.Face;
+            FacebookManager.instance.Login();
+        }
+        else Gateway.GetUserDataWithEmail(who.Address, Secret);
+        Stage.Run(seconds);
+        if (seconds >= 3) Sync();
+    }
+
+    protected void SignUp(Player who, bool isSomebodyElse = false)
+    {
+        Gateway.CheckIfEmailExists(who.Address, Secret, isSomebodyElse);
+        Stage.Run(1);
+        Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.To == who.Address && letter.Link.Length > 0).Link).Result);
+    }
+
+    protected static void LogOut()
+    {
+        FacebookManager.instance.Logout();
+        Gateway.TalLogout();
+    }
+
+    /// <summary>Plays with an account of their own until there.</summary>
+    protected void Reach(Player who, int level, int hammers)
+    {
+        Sync();
+        if (!who.HasFace) SignUp(who);
+        LogIn(who);
+        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
+        Profile.SetPowerCount(PowerIds.Hammer, hammers);
+        Sync();
+    }
+}
