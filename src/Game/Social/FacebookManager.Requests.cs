@@ -100,6 +100,8 @@ public sealed partial class FacebookManager
     private void TakeRequests(IReadOnlyList<FriendRequest> requests)
     {
         var accepted = Accepted;
+        // Answered on another device: a life that was taken there must not come a second time.
+        lstAppRequestsData.RemoveAll(one => !requests.Any(request => request.Id == one.request_id));
         foreach (var request in requests)
         {
             if (request.Id.Length == 0 || request.From is not { Id.Length: > 0 } from) continue;

@@ -48,6 +48,9 @@ public sealed class TwoDevicesTests : DevicesTest
     private static Row? PlaceOf(string player, int tournament) =>
         Online.Current.Services.Tables.Load("PL_Tournamentslot", new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }).GetAwaiter().GetResult();
 
+    private static void DeletePlace(string player, int tournament) =>
+        Online.Current.Services.Tables.Delete("PL_Tournamentslot", new Row { ["Unique_Id"] = player, ["Tournament_Id"] = $"{tournament}" }).GetAwaiter().GetResult();
+
     private static void SaveRow(string table, Row row) => Online.Current.Services.Tables.Save(table, row).GetAwaiter().GetResult();
 
     private static void WriteScore(int points) => Online.Current.Services.Tables.Update("PL_Tournamentslot",
@@ -322,6 +325,41 @@ public sealed class TwoDevicesTests : DevicesTest
         Blasts.CallClaim(status => told = status);
         Stage.Run(1);
         Assert.Equal((isTakenHere, false, false), (UserProfile.CurrencyBalance > coins, Blasts.doShowRewardScreen, told == DataBaseManager.RequestStatus.Exception));
+    }
+
+    /// <summary>A guest who has come as far has logged in as her elsewhere, while this device shows the prize or before it looks for her place.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_prize_is_paid_although_the_players_row_has_ended(bool isShown)
+    {
+        Begin("a");
+        WinPoints(30);
+        Blasts.IncreamentTournamentScore(5000);
+        if (isShown)
+        {
+            Time.Advance(90 * Hour);
+            Go("a");
+        }
+
+        var (coins, tournament, ended) = (UserProfile.CurrencyBalance, Blasts.TournamentId, UserProfile.uniqueId);
+        var place = PlaceOf(ended, tournament)!;
+        SaveRow("PL_UserProfile", new Row(OwnRow) { ["Unique_Id"] = "goes-on" });
+        Change(ended, Platform.Change.Set("GoesOnAs", "goes-on"));
+        SaveRow("PL_Tournamentslot", new Row(place) { ["Unique_Id"] = "goes-on" });
+        DeletePlace(ended, tournament);
+        if (!isShown)
+        {
+            Gateway.CheckForTournaments();
+            Stage.Run(3);
+            Time.Advance(90 * Hour);
+            Go("a");
+        }
+
+        var told = DataBaseManager.RequestStatus.Exception;
+        Blasts.CallClaim(status => told = status);
+        Stage.Run(5);
+        Assert.Equal((DataBaseManager.RequestStatus.Success, "goes-on", true), (told, UserProfile.uniqueId, UserProfile.CurrencyBalance > coins));
     }
 
     /// <summary>Level 10 lies in the first land, 60 further on.</summary>

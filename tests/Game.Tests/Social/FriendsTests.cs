@@ -93,6 +93,21 @@ public sealed class FriendsTests : Profile.ProfileTest
     }
 
     [Fact]
+    public void What_was_accepted_on_another_device_is_offered_no_more()
+    {
+        var mia = new Person("200", "Mia", "neighbour-2");
+        LogIn();
+        Stage.Run(0.5f);
+        network.Sent.AddRange([new("a", mia, "send_life"), new("b", mia, "ask_life")]);
+        Social.GetAppRequestData();
+        Stage.Run(0.1f);
+        network.Sent.RemoveAt(0);
+        Social.GetAppRequestData();
+        Stage.Run(0.1f);
+        Assert.Equal(["b"], Social.lstAppRequestsData.Select(one => one.request_id));
+    }
+
+    [Fact]
     public void A_friend_gets_one_life_a_day_and_answers_do_not_count()
     {
         network.All.AddRange([new("200", "Mia", "neighbour-2"), new("201", "Ben", "neighbour-2")]);

@@ -55,10 +55,8 @@ public sealed partial class DataBaseManager
         else callback(RequestStatus.Exception);
     }
 
-    private void ReadCandyPlace(string uniqueId, string tournamentId, Action<RequestStatus> callback)
-    {
-        var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        AskAgain("read the player's place", services => services.Tables.Load(CandySlotTable, key), ForPlayer<Answer<Row?>>(answer =>
+    private void ReadCandyPlace(string uniqueId, string tournamentId, Action<RequestStatus> callback) =>
+        ReadPlace(CandySlotTable, uniqueId, tournamentId, answer =>
         {
             if (!answer.IsDone)
             {
@@ -71,8 +69,7 @@ public sealed partial class DataBaseManager
                 Confirm(Records.FromRow<CandyTournamentSlotDetails>(row));
                 callback(RequestStatus.Success);
             }
-        }));
-    }
+        });
 
     private void JoinCandy(CandyTournamentDetails tournament, Action<RequestStatus> callback)
     {

@@ -135,8 +135,7 @@ public sealed partial class DataBaseManager
     /// <summary>Reads the player's place. Its league counts: the player competes with those who share it.</summary>
     public void GetLBTData(LeaderBoardTournamentDetails tournamentData, string tournamentId, string TournamentName, Action<RequestStatus> callback, string uniqueId)
     {
-        var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        AskAgain("read the player's place", services => services.Tables.Load(LeagueSlotTable, key), ForPlayer<Answer<Row?>>(answer =>
+        ReadPlace(LeagueSlotTable, uniqueId, tournamentId, answer =>
         {
             if (!answer.IsDone)
             {
@@ -164,6 +163,25 @@ public sealed partial class DataBaseManager
 
             Confirm(TournamentName, tournamentData, place);
             callback(RequestStatus.Success);
+        });
+    }
+
+    /// <summary>None if nobody knows the place any more.</summary>
+    private void ReadPlace(string table, string player, string tournament, Action<Answer<Row?>> read)
+    {
+        var key = new Row { ["Unique_Id"] = player, ["Tournament_Id"] = tournament };
+        AskAgain("read the player's place", async services =>
+        {
+            var place = await services.Tables.Load(table, key).ConfigureAwait(false);
+            return (Place: place, HasMoved: place is null && await HasMoved(services.Tables, player).ConfigureAwait(false));
+        }, ForPlayer<Answer<(Row? Place, bool HasMoved)>>(answer =>
+        {
+            if (!answer.Value.HasMoved) read(new Answer<Row?>(answer.Outcome, answer.Value.Place));
+            else FollowRow(player, isDone =>
+            {
+                if (isDone) ReadPlace(table, UserProfile.uniqueId, tournament, read);
+                else read(new Answer<Row?>(Outcome.Unreachable, null));
+            });
         }));
     }
 
@@ -242,7 +260,7 @@ public sealed partial class DataBaseManager
         }
 
         const string claimer = nameof(LeaderBoardTournamentSlotDetails.ClaimedBy);
-        var (key, device) = (SlotKeyOf(tournamentId), CoinLedger.Current.Seal().Device);
+        var (player, key, device) = (UserProfile.uniqueId, SlotKeyOf(tournamentId), CoinLedger.Current.Seal().Device);
         // The cloud must not know of a prize that this device could forget.
         var saved = PlayerFiles.Current.WhenSaved();
         Online.Ask("take a prize", async services =>
@@ -251,16 +269,48 @@ public sealed partial class DataBaseManager
             try
             {
                 await services.Tables.Update(table, key, [Change.Set("isClaim", 1), Change.Set(claimer, device)], [.. IsThere(key), new Test("isClaim", Sign.Is, 0)]).ConfigureAwait(false);
+                return false;
             }
             catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
             {
+                var place = await services.Tables.Load(table, key).ConfigureAwait(false);
                 // By this device, if the answer got lost.
-                if ((await services.Tables.Load(table, key).ConfigureAwait(false))?.Text(claimer) != device) throw;
+                if (place?.Text(claimer) == device) return false;
+                if (place is null && await HasMoved(services.Tables, player).ConfigureAwait(false)) return true;
+                throw;
             }
-        }, answer => callback?.Invoke(answer.Outcome == Outcome.NotMet ? RequestStatus.TakenElsewhere : StatusOf(answer.Outcome)));
+        }, answer =>
+        {
+            if (!answer.Value) callback?.Invoke(answer.Outcome == Outcome.NotMet ? RequestStatus.TakenElsewhere : StatusOf(answer.Outcome));
+            else FollowRow(player, isDone =>
+            {
+                if (isDone) TakePrize(table, tournamentId, callback);
+                else callback?.Invoke(RequestStatus.Exception);
+            });
+        }, isWrite: true);
     }
 
     // ---- Two accounts become one ----
+
+    /// <summary>The player's row has ended since: they have logged in elsewhere, and their places go on under another id.</summary>
+    private static async Task<bool> HasMoved(ITables tables, string player) => await new AccountRows(tables).Find(player).ConfigureAwait(false) is { } heir && heir != player;
+
+    /// <summary>Brings along here what has become of the player's row.</summary>
+    /// <param name="row">The one that has ended.</param>
+    /// <param name="done">Hears whether everything has come.</param>
+    private void FollowRow(string row, Action<bool> done)
+    {
+        var told = ForPlayer(done);
+        GetUserProfileData(row);
+        StartRoutine(Wait());
+
+        IEnumerator<Wait> Wait()
+        {
+            bool HasCome() => UserProfile.uniqueId != row && KnownRows.Present.Ended.Count == 0;
+            for (var end = Clock.Now + LookUpPatience; !HasCome() && Clock.Now < end;) yield return Engine.Wait.Frame;
+            told(HasCome());
+        }
+    }
 
     /// <summary>Tournaments that a row which has ended has not settled go on under the player's other id. Runs beside the game, and can be repeated.</summary>
     private static async Task BringPlaces(ITables tables, string ended, string player)

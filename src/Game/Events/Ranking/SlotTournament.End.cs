@@ -127,7 +127,7 @@ public abstract partial class SlotTournament<T>
         }
 
         // If the game is closed before the answer, the next start finds in the cloud whether this has become the player's.
-        Settings.SetText(Key(NotedClaimKey), NoteOf(id) + Settings.GetText(PrizeKey));
+        Settings.SetText(Key(NotedClaimKey), string.Create(CultureInfo.InvariantCulture, $"{UserProfile.uniqueId} {id} {Settings.GetText(PrizeKey)}"));
         SendClaim(status =>
         {
             if (status == DataBaseManager.RequestStatus.Success) PayNoted(id);
@@ -136,15 +136,16 @@ public abstract partial class SlotTournament<T>
         });
     }
 
-    private static string NoteOf(int id) => string.Create(CultureInfo.InvariantCulture, $"{UserProfile.uniqueId} {id} ");
+    /// <summary>The prize that whoever plays has asked for. Their row may have ended since.</summary>
+    private string? NotedClaim(int id) =>
+        Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is [var player, var tournament, var prize] && tournament.TryParseInt(0) == id && KnownRows.Present.Has(player) ? prize : null;
 
     /// <summary>Pays once, however many answers come.</summary>
     private bool PayNoted(int id)
     {
-        var note = Settings.GetText(Key(NotedClaimKey));
-        if (!note.StartsWith(NoteOf(id), StringComparison.Ordinal)) return false;
+        if (NotedClaim(id) is not { } prize) return false;
         Settings.Delete(Key(NotedClaimKey));
-        RewardRow.Pay(PrizesOf(note[NoteOf(id).Length..]));
+        RewardRow.Pay(PrizesOf(prize));
         OnSettled();
         if (TournamentId == id) ResetTournamentData();
         return true;
@@ -167,7 +168,7 @@ public abstract partial class SlotTournament<T>
     /// <returns>Whether there was such a wish of whoever plays.</returns>
     private bool ForgetClaim(int id)
     {
-        if (!Settings.GetText(Key(NotedClaimKey)).StartsWith(NoteOf(id), StringComparison.Ordinal)) return false;
+        if (NotedClaim(id) is null) return false;
         Settings.Delete(Key(NotedClaimKey));
         return true;
     }
