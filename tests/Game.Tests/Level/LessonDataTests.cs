@@ -97,7 +97,7 @@ public sealed class LessonDataTests : StageTest
             .All(cell => cell._BlockType is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
         ["snow"] = (board, _) => board.IsOpen(Objective.BossHealth) && board.bossAttackInterval is [> 0, ..],
         ["worms"] = (board, step) => board.IsOpen(Objective.BossHealth) && board.Worms.wormsBlocksList[0].SequenceEqual(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)),
-        ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Lane == ReadHelp.GetBlocksFromBoard(step.BlockHLlist)[0]._RowID),
+        ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == ReadHelp.GetBlocksFromBoard(step.BlockHLlist)[0]._RowID),
         ["frogs"] = (board, _) => board.topNo.Contains(FromTopId.Frog),
     };
 

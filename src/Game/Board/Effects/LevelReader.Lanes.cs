@@ -17,8 +17,8 @@ public partial class LevelReader
         var board = Board;
         while (board.Conveyors.HasBelts)
         {
-            foreach (var (row, direction) in board.Conveyors.Rows) yield return board.StartRoutine(animateThisRow(direction, row));
-            foreach (var (column, direction) in board.Conveyors.Columns) yield return board.StartRoutine(animateThisCol(direction, column));
+            foreach (var row in board.Conveyors.Rows) yield return board.StartRoutine(animateThisRow(row.Direction, row.Id));
+            foreach (var column in board.Conveyors.Columns) yield return board.StartRoutine(animateThisCol(column.Direction, column.Id));
         }
     }
 

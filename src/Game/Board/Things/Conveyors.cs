@@ -7,13 +7,22 @@ namespace Pelloria.Game;
 /// <summary>Conveyors move rows and columns, by moves or by seconds.</summary>
 public sealed class Conveyors : ThingOnBoard
 {
-    private const int BySeconds = 1;
+    private const int ByMoves = 0, BySeconds = 1;
     private const int LampsOfLane = 4;
 
-    /// <summary>1: conveyors run by seconds, 0: by moves, -1: not set.</summary>
+    /// <summary>A row or a column that moves.</summary>
+    /// <param name="Id">Its place on the board.</param>
+    /// <param name="Direction">0 takes it to its first cell, anything else to its last.</param>
+    /// <param name="Interval">Moves or seconds from one run to the next. 0: by moves it never runs.</param>
+    public sealed record Lane(bool IsRow, int Id, int Direction, int Interval)
+    {
+        internal bool Holds(BlockManager cell) => (IsRow ? cell._RowID : cell._ColumnID) == Id;
+    }
+
+    /// <summary>-1: not set, and nothing moves.</summary>
     private int MovingMode = -1;
 
-    /// <summary>Of each row and column that moves: its place, the end to which it goes, and how often.</summary>
+    /// <summary>What makes the lanes, as levels and written boards give it.</summary>
     private List<int> swipeRowId = [], swipeRowDirection = [], swipeRowInterval = [],
         swipeColId = [], swipeColDirection = [], swipeColInterval = [];
 
@@ -38,11 +47,12 @@ public sealed class Conveyors : ThingOnBoard
         return (ids, directions, intervals);
     }
 
-    public List<(int Lane, int Direction)> Rows => Lanes(swipeRowId, swipeRowDirection);
+    public List<Lane> Rows => Lanes(isRow: true, swipeRowId, swipeRowDirection, swipeRowInterval);
 
-    internal List<(int Lane, int Direction)> Columns => Lanes(swipeColId, swipeColDirection);
+    internal List<Lane> Columns => Lanes(isRow: false, swipeColId, swipeColDirection, swipeColInterval);
 
-    private static List<(int Lane, int Direction)> Lanes(List<int> ids, List<int> directions) => [.. ids.Select(id => (id, directions[ids.IndexOf(id)]))];
+    private static List<Lane> Lanes(bool isRow, List<int> ids, List<int> directions, List<int> intervals) =>
+        [.. ids.Select((id, i) => new Lane(isRow, id, directions[i], intervals[i]))];
 
     internal bool HasBelts => swipeRowId.Count + swipeColId.Count > 0;
 
@@ -51,8 +61,8 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>All of them by one step, whenever they would be due.</summary>
     internal IEnumerator<Wait> RunBelts()
     {
-        if (swipeRowId.Count > 0) yield return StartRoutine(SwipeRows(swipeRowId, swipeRowDirection));
-        if (swipeColId.Count > 0) yield return StartRoutine(SwipeColomns(swipeColId, swipeColDirection));
+        if (swipeRowId.Count > 0) yield return StartRoutine(Run(Rows));
+        if (swipeColId.Count > 0) yield return StartRoutine(Run(Columns));
     }
 
     // ---- By moves ----
@@ -60,48 +70,31 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>Rows first; the board settles completely before the columns move.</summary>
     internal IEnumerator<Wait> Move()
     {
-        if (MovingMode != 0) yield break;
-        yield return StartRoutine(MoveLanes(swipeRowId, swipeRowDirection, swipeRowInterval, isRow: true));
-        yield return StartRoutine(MoveLanes(swipeColId, swipeColDirection, swipeColInterval, isRow: false));
+        if (MovingMode != ByMoves) yield break;
+        yield return StartRoutine(MoveLanes(Rows, airOverRows));
+        yield return StartRoutine(MoveLanes(Columns, airOverColumns));
     }
 
-    /// <summary>Four lamps count down to the move in which a lane runs; in the last one they blink, and air blows.</summary>
-    private IEnumerator<Wait> MoveLanes(List<int> ids, List<int> directions, List<int> intervals, bool isRow)
+    /// <summary>Lamps count down to the move in which a lane runs. In the last one before, air blows over it.</summary>
+    private IEnumerator<Wait> MoveLanes(List<Lane> lanes, List<Routine> air)
     {
-        List<int> moving = [], ways = [], next = [];
-        var air = isRow ? airOverRows : airOverColumns;
-        for (var i = 0; i < ids.Count; i++)
-        {
-            if (intervals[i] == 0) continue;
-            var lamps = LampsOf(ids[i], isRow);
-            var interval = Math.Abs(intervals[i]);
-            var left = MovesMade % interval == 0 ? 0 : interval - MovesMade % interval;
-            switch (left)
-            {
-                case 0:
-                    foreach (var blowing in air) blowing.Stop();
-                    air.Clear();
-                    for (var lamp = 1; lamp <= LampsOfLane; lamp++) lamps.RemovePart("lightingAnim" + Digits(lamp));
-                    moving.Add(ids[i]);
-                    ways.Add(directions[i]);
-                    LightLamps(lamps, LampsOfLane);
-                    break;
-                case 1:
-                    LightLamps(lamps, 0);
-                    if (lamps != null) StartRoutine(lightBlinkAnim(lamps));
-                    next.Add(ids[i]);
-                    break;
-                case 2 or 3:
-                    LightLamps(lamps, LampsOfLane - left);
-                    break;
-            }
-        }
-
+        List<Lane> moving = lanes.FindAll(lane => MovesLeft(lane) == 0), next = lanes.FindAll(lane => MovesLeft(lane) == 1);
+        foreach (var lane in lanes) CountDown(LampsOf(lane), MovesLeft(lane));
         // A lane that moves stops all air, so that of the next ones begins after it.
-        foreach (var id in next) air.Add(StartRoutine(isRow ? airBlowRow(id) : airBlowCol(id)));
+        if (moving.Count > 0) StopAir(air);
+        foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? airBlowRow(lane.Id) : airBlowCol(lane.Id)));
         if (moving.Count == 0) yield break;
-        yield return StartRoutine(isRow ? SwipeRows(moving, ways) : SwipeColomns(moving, ways));
-        foreach (var id in moving) LightLamps(LampsOf(id, isRow), 0);
+        yield return StartRoutine(Run(moving));
+        foreach (var lane in moving) LightLamps(LampsOf(lane), 0);
+    }
+
+    /// <summary>0 in the move in which a lane runs; none when it never does.</summary>
+    private int? MovesLeft(Lane lane)
+    {
+        if (lane.Interval == 0) return null;
+        var interval = Math.Abs(lane.Interval);
+        var since = MovesMade % interval;
+        return since == 0 ? 0 : interval - since;
     }
 
     // ---- By seconds ----
@@ -110,33 +103,45 @@ public sealed class Conveyors : ThingOnBoard
 
     internal IEnumerator<Wait> MoveByTime()
     {
-        var (rows, rowDirections) = Due(swipeRowId, swipeRowDirection, swipeRowInterval);
-        if (rows.Count > 0) yield return StartRoutine(SwipeRows(rows, rowDirections));
-        var (columns, columnDirections) = Due(swipeColId, swipeColDirection, swipeColInterval);
-        if (columns.Count > 0) yield return StartRoutine(SwipeColomns(columns, columnDirections));
+        var rows = Rows.FindAll(IsDueNow);
+        if (rows.Count > 0) yield return StartRoutine(Run(rows));
+        var columns = Columns.FindAll(IsDueNow);
+        if (columns.Count > 0) yield return StartRoutine(Run(columns));
         if (Board.isEndOfMoveRunning || !IsUndecided) yield break;
         InputController.instance.EnableInput();
         // Also finds out whether there is still a move.
         if (rows.Count + columns.Count > 0 && MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
     }
 
-    private (List<int> Lines, List<int> Directions) Due(List<int> ids, List<int> directions, List<int> intervals)
-    {
-        List<int> due = [.. Enumerable.Range(0, ids.Count).Where(i => IsDue(intervals[i], moveTimeCounter))];
-        return ([.. due.Select(i => ids[i])], [.. due.Select(i => directions[i])]);
-    }
+    private bool IsDueNow(Lane lane) => IsDue(lane.Interval, moveTimeCounter);
 
     // ---- Lamps ----
 
-    private static SceneObject? LampsOf(int lane, bool isRow) =>
-        GameProcess.instance!.gameBoard!.Find((isRow ? "lightingRow" : "lightingCol") + Digits(lane));
+    private static SceneObject? LampsOf(Lane lane) =>
+        GameProcess.instance!.gameBoard!.Find((lane.IsRow ? "lightingRow" : "lightingCol") + Digits(lane.Id));
 
     /// <summary>Of the lanes in which these cells lie.</summary>
     internal List<SceneObject?> LampsBeside(List<BlockManager> cells) =>
-    [
-        .. swipeRowId.Where(row => cells.Exists(cell => cell._RowID == row)).Select(row => LampsOf(row, isRow: true)),
-        .. swipeColId.Where(column => cells.Exists(cell => cell._ColumnID == column)).Select(column => LampsOf(column, isRow: false)),
-    ];
+        [.. Rows.Concat(Columns).Where(lane => cells.Exists(lane.Holds)).Select(LampsOf)];
+
+    /// <summary>One is lit three moves before a lane runs, two are two moves before; in the last one they blink.</summary>
+    private void CountDown(SceneObject? lamps, int? movesLeft)
+    {
+        switch (movesLeft)
+        {
+            case 0:
+                for (var lamp = 1; lamp <= LampsOfLane; lamp++) lamps.RemovePart("lightingAnim" + Digits(lamp));
+                LightLamps(lamps, LampsOfLane);
+                break;
+            case 1:
+                LightLamps(lamps, 0);
+                if (lamps != null) StartRoutine(lightBlinkAnim(lamps));
+                break;
+            case 2 or 3:
+                LightLamps(lamps, LampsOfLane - movesLeft.Value);
+                break;
+        }
+    }
 
     private static void LightLamps(SceneObject? lamps, int count)
     {
@@ -167,9 +172,9 @@ public sealed class Conveyors : ThingOnBoard
             angle: rowOrCol != 0 ? (side > 0 ? 0 : 180) : -90 * side);
     }
 
-    private IEnumerator<Wait> airBlowRow(int rowId) => BlowOver(_BlockList[rowId], 1);
+    private IEnumerator<Wait> airBlowRow(int rowId) => BlowOver(CellsOf(rowId, isRow: true), 1);
 
-    private IEnumerator<Wait> airBlowCol(int colId) => BlowOver([.. _BlockList.Select(row => row[colId])], 0);
+    private IEnumerator<Wait> airBlowCol(int colId) => BlowOver(CellsOf(colId, isRow: false), 0);
 
     private IEnumerator<Wait> BlowOver(List<BlockManager> lane, int rowOrCol)
     {
@@ -181,52 +186,63 @@ public sealed class Conveyors : ThingOnBoard
         }
     }
 
+    private static void StopAir(List<Routine> air)
+    {
+        foreach (var blowing in air) blowing.Stop();
+        air.Clear();
+    }
+
     // ---- The move of a lane ----
+
+    /// <summary>Those that are due together, all rows or all columns, move together.</summary>
+    private IEnumerator<Wait> Run(List<Lane> lanes)
+    {
+        List<int> ids = lanes.ConvertAll(lane => lane.Id), directions = lanes.ConvertAll(lane => lane.Direction);
+        return lanes[0].IsRow ? SwipeRows(ids, directions) : SwipeColomns(ids, directions);
+    }
 
     private IEnumerator<Wait> SwipeRows(List<int> IndexList, List<int> Direction) => ShiftLanes(IndexList, Direction, isRow: true);
 
     private IEnumerator<Wait> SwipeColomns(List<int> IndexList, List<int> Direction) => ShiftLanes(IndexList, Direction, isRow: false);
 
     /// <summary>The first sweet at the far end leaves, the others close up, new ones come in behind them.</summary>
-    private IEnumerator<Wait> ShiftLanes(List<int> lanes, List<int> directions, bool isRow)
+    private IEnumerator<Wait> ShiftLanes(List<int> ids, List<int> directions, bool isRow)
     {
         if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
         InputController.instance.DisableInput();
         yield return Wait.Seconds(0.1f);
-        for (var i = 0; i < lanes.Count; i++)
+        List<List<BlockManager>> lanes = [.. ids.Zip(directions, (id, direction) => FromTheEnd(CellsOf(id, isRow), direction))];
+        foreach (var cells in lanes)
         {
-            var cells = FromTheEnd(i);
             foreach (var cell in cells)
             {
                 affectedBlockTemp.AddOnce(cell);
                 if (cell.IsPlayable) machineParticle(cell, isRow ? 1 : 0);
             }
 
-            if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) continue;
-            var candy = leaving._Candy;
-            leaving._Candy = null;
-            leaving._BlockType = CellCode.Emptied(leaving._BlockType);
-            StartRoutine(RecycleThisCandy(candy));
+            LetOneOut(cells);
         }
 
         yield return Wait.Seconds(0.3f);
-        List<List<int>> free = [];
-        for (var i = 0; i < lanes.Count; i++)
-        {
-            List<int> gaps = [];
-            foreach (var cell in FromTheEnd(i)) Board.findEmptyBlocks(lanes, cell, gaps, i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
-            free.Add(gaps);
-        }
+        var gaps = ids.ConvertAll(_ => new List<int>());
+        for (var i = 0; i < ids.Count; i++)
+            foreach (var cell in lanes[i]) Board.findEmptyBlocks(ids, cell, gaps[i], i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
 
         yield return Wait.Seconds(0.3f);
-        for (var i = 0; i < lanes.Count; i++) Board.NewCandy(lanes, free, i, isRow ? 0 : 1);
+        for (var i = 0; i < ids.Count; i++) Board.NewCandy(ids, gaps, i, isRow ? 0 : 1);
         yield return StartRoutine(Settle());
+    }
 
-        List<BlockManager> FromTheEnd(int i)
-        {
-            var cells = isRow ? [.. _BlockList[lanes[i]]] : _BlockList.Select(row => row[lanes[i]]).ToList();
-            if (directions[i] != 0) cells.Reverse();
-            return cells;
-        }
+    private List<BlockManager> CellsOf(int id, bool isRow) => isRow ? _BlockList[id] : _BlockList.ConvertAll(row => row[id]);
+
+    private static List<BlockManager> FromTheEnd(List<BlockManager> cells, int direction) => direction == 0 ? cells : [.. Enumerable.Reverse(cells)];
+
+    private void LetOneOut(List<BlockManager> cells)
+    {
+        if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) return;
+        var candy = leaving._Candy;
+        leaving._Candy = null;
+        leaving._BlockType = CellCode.Emptied(leaving._BlockType);
+        StartRoutine(RecycleThisCandy(candy));
     }
 }

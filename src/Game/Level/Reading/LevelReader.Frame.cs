@@ -36,17 +36,17 @@ public partial class LevelReader
         // The lights hang on the board itself, which outlives the level.
         foreach (var old in Level.gameBoard!.Children.Where(child => child.Name.StartsWith("lighting", StringComparison.Ordinal))) EngineObject.Destroy(old);
         var board = Board;
-        foreach (var (row, direction) in board.Conveyors.Rows)
+        foreach (var row in board.Conveyors.Rows)
         {
-            var isForward = direction != 0;
-            MarkLane(board._BlockList[row], RowLight + row.ToString(CultureInfo.InvariantCulture), isForward,
+            var isForward = row.Direction != 0;
+            MarkLane(board._BlockList[row.Id], RowLight + row.Id.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? 90 : -90);
         }
 
-        foreach (var (column, direction) in board.Conveyors.Columns)
+        foreach (var column in board.Conveyors.Columns)
         {
-            var isForward = direction != 0;
-            MarkLane([.. board._BlockList.Select(row => row[column])], ColumnLight + column.ToString(CultureInfo.InvariantCulture), isForward,
+            var isForward = column.Direction != 0;
+            MarkLane([.. board._BlockList.Select(row => row[column.Id])], ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : 180);
         }
     }
