@@ -22,7 +22,7 @@ Developer stretch
       template inactive size=100,40
         + ImageView color=#ffffff14 takesTouches=false
         label stretch margin=10,2,130,4
-          + TextView fontSize=22 smallestSize=13 color=#efe6ff align=Left marks=false
+          + TextView fontSize=22 smallestSize=13 color=#efe6ff align=Left wrap marks=false
         press right size=120,34 pos=-64,0
           + ImageView color=#8a63e8
           + Button click=OnPress

@@ -31,7 +31,8 @@ internal static class CloudCalls
         {
             // 200 is an answer that broke off.
             var isBusy = (int)e.StatusCode is >= 500 or 0 or 200 || e.ErrorCode is "ProvisionedThroughputExceededException" or "ThrottlingException";
-            throw new NotDoneException(isBusy ? Outcome.Unreachable : Outcome.Refused, $"{what}: {e.ErrorCode}", e);
+            var why = string.IsNullOrEmpty(e.ErrorCode) ? $"{(int)e.StatusCode}" : e.ErrorCode;
+            throw new NotDoneException(isBusy ? Outcome.Unreachable : Outcome.Refused, $"{what}: {why}", e);
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or TimeoutException or IOException or AmazonClientException)
         {

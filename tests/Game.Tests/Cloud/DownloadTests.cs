@@ -87,6 +87,7 @@ public sealed class DownloadTests : CloudTest
         Look();
         Assert.Equal(("", "13", 0), (Stored(40), Stored(41), Settings.GetInt("LastXmlVersion")));
         Assert.Equal("Level-40.xml", Assert.Single(Gateway.lstXmlVersions).xmlname);
+        Assert.Contains(Online.Current.History, line => line.Contains("pllevels/Version-13/Level-40.xml: ", StringComparison.Ordinal));
         File.WriteAllText(Path.Combine(objects, "pllevels/Version-13/Level-40.xml"), "<Level><NoOfMoves>9</NoOfMoves></Level>");
         Look();
         Assert.Equal(("9", 13), (Stored(40), Settings.GetInt("LastXmlVersion")));

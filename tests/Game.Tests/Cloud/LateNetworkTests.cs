@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Cloud;
 public sealed class LateNetworkTests : Level.Windows.WindowPlayTest
 {
     /// <summary>Without what is counted once on each device, and what the map asks for each time it is shown.</summary>
-    private static IEnumerable<string> Asked => Online.Current.History.Select(line => line[..line.LastIndexOf(':')])
+    private static IEnumerable<string> Asked => Online.Current.History.Select(line => line[..line.IndexOf(':')])
         .Where(what => !what.StartsWith("count", StringComparison.Ordinal) && what != "what friends have sent").Order();
 
     private static bool HasClip => AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue);

@@ -315,7 +315,7 @@ public sealed class LeagueTests : CloudTest
             UserProfile.SetLastUnlokedLevel(60);
             Gateway.GetUserProfileData(UserProfile.uniqueId);
             Stage.Run(12);
-            if (i == 0) lost.AddRange(Online.Current.History.Select(line => line[..line.LastIndexOf(':')]).Distinct());
+            if (i == 0) lost.AddRange(Online.Current.History.Select(line => line[..line.IndexOf(':')]).Distinct());
             if (State != "runs 30") faults.Add($"\"{lost[i]}\" lost: {State}");
         }
 

@@ -54,11 +54,48 @@ public sealed class OnlineTests : StageTest
         AskForProfile("other");
         AskForProfile("profile");
         Stage.Step();
-        Online.Ask("broken", _ => Task.FromException<int>(new InvalidCastException()), answer => told.Add($"broken {answer.Outcome}"));
         Online.Ask("refused", services => services.Tables.Load("PL_Nothing", Key), answer => told.Add($"refused {answer.Outcome}"));
         Stage.Run(20);
-        Assert.Equal(["offline Unreachable", "slow Done", "silent Unreachable", "other Done", "profile Refused", "broken Refused", "refused Refused"], told);
+        Assert.Equal(["offline Unreachable", "slow Done", "silent Unreachable", "other Done", "profile Refused", "refused Refused"], told);
         Assert.Equal(0, Online.Current.OpenRequests);
+    }
+
+    [Theory]
+    [InlineData(Patience.Short)]
+    [InlineData(Patience.Player)]
+    public void A_request_whose_code_is_wrong_is_answered_and_fails_the_test(Patience patience)
+    {
+        Online.Ask("broken", _ => Task.FromException<int>(new InvalidCastException("on purpose")), answer => told.Add($"{answer.Outcome}"), patience);
+        Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Run(0.1f)).Message);
+        Assert.Equal(["Refused"], told);
+    }
+
+    /// <summary>Makers see it in the panel, players can send it. What a cloud says itself is for neither.</summary>
+    [Fact]
+    public void Why_a_request_failed_is_noted_once()
+    {
+        List<string> log = [];
+        void Note(LogLevel level, string text) => log.Add(text);
+        Log.Written += Note;
+        (string Why, Exception Failure)[] failures =
+        [
+            ("PL_UserProfile: AccessDenied", new NotDoneException(Outcome.Refused, "PL_UserProfile: AccessDenied", new InvalidOperationException("a key"))),
+            ("GetId: no such host", new NotDoneException(Outcome.Unreachable, "GetId", new IOException("a row", new HttpRequestException("no such host")))),
+            ("IOException", new IOException("a row")),
+        ];
+        for (var time = 0; time < 2; time++)
+        {
+            foreach (var (_, failure) in failures) Online.Ask("load", _ => Task.FromException<int>(failure));
+            // An answer like others.
+            Online.Ask("test", _ => Task.FromException<int>(new NotDoneException(Outcome.NotMet, "a test failed")));
+            Online.Switches.Read("fail 1 silent late");
+            AskForProfile("late");
+            Stage.Run(11);
+        }
+
+        Log.Written -= Note;
+        Assert.Equal([.. failures.Select(one => $"The request \"load\" failed: {one.Why}"), "The request \"late\" failed: no answer in time"], log);
+        Assert.All(failures, one => Assert.Equal(2, Online.Current.History.Count(line => line.EndsWith($" ms, {one.Why}", StringComparison.Ordinal))));
     }
 
     [Fact]

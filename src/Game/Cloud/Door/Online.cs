@@ -178,15 +178,14 @@ public sealed partial class Online : StageService
             if (Stage.RealTime - request.AskedAt < patience || answers.Contains(request)) continue;
             // What comes later is dropped, because the request is no longer open.
             open.RemoveAt(i--);
-            request.Outcome = Outcome.Unreachable;
+            request.Fail(new NotDoneException(Outcome.Unreachable, "no answer in time"));
             Tell(request);
         }
     }
 
     private void Tell(Request request)
     {
-        if (history.Count == KeptLines) history.Dequeue();
-        history.Enqueue($"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms");
+        Note(request);
         try
         {
             request.Tell();
@@ -195,6 +194,16 @@ public sealed partial class Online : StageService
         {
             Log.Fault(e, $"The answer to \"{request.What}\"");
         }
+    }
+
+    private void Note(Request request)
+    {
+        var why = request.Why();
+        if (history.Count == KeptLines) history.Dequeue();
+        history.Enqueue($"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms{(why.Length > 0 ? $", {why}" : "")}");
+        if (request.IsFault) Log.Fault(request.Failure!, $"The request \"{request.What}\"");
+        // A test that fails is an answer like others.
+        else if (why.Length > 0 && request.Outcome != Outcome.NotMet) Log.WarnOnce($"The request \"{request.What}\" failed: {why}");
     }
 
     private static void Guarded(Action call)

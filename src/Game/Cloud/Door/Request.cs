@@ -22,6 +22,12 @@ internal abstract class Request(string what, Patience patience)
 
     internal Outcome Outcome { get; set; }
 
+    /// <summary>Why there is no value. Failures that a tester has ordered have no reason.</summary>
+    internal Exception? Failure { get; private set; }
+
+    /// <summary>The code is wrong, not the cloud or this machine.</summary>
+    internal bool IsFault => Outcome == Outcome.Refused && Failure is not (null or NotDoneException or UnauthorizedAccessException);
+
     internal bool IsOpened { get; set; }
 
     /// <summary>Does the work beside the game; never throws.</summary>
@@ -34,12 +40,26 @@ internal abstract class Request(string what, Patience patience)
 
     internal abstract void Tell();
 
-    protected static Outcome OutcomeOf(Exception e) => e switch
+    internal void Fail(Exception e)
     {
-        NotDoneException known => known.Outcome,
-        TimeoutException or HttpRequestException or TaskCanceledException or IOException => Outcome.Unreachable,
-        _ => Outcome.Refused,
-    };
+        Failure = e;
+        Outcome = e switch
+        {
+            NotDoneException known => known.Outcome,
+            TimeoutException or HttpRequestException or TaskCanceledException or IOException => Outcome.Unreachable,
+            _ => Outcome.Refused,
+        };
+    }
+
+    /// <summary>The failure in words. A cloud's own may hold keys or rows: of what it says only the kind is told.</summary>
+    internal string Why()
+    {
+        var words = new List<string>();
+        for (var e = Failure; e is not null; e = e.InnerException)
+            if (e is NotDoneException or HttpRequestException) words.Add(e.Message);
+            else if (e == Failure) words.Add(e.GetType().Name);
+        return string.Join(": ", words);
+    }
 }
 
 /// <summary>A request that brings a value.</summary>
@@ -56,7 +76,7 @@ internal sealed class Request<T>(string what, Patience patience, Func<Services, 
         }
         catch (Exception e)
         {
-            Outcome = OutcomeOf(e);
+            Fail(e);
         }
     }
 
@@ -78,7 +98,7 @@ internal sealed class Request<T>(string what, Patience patience, Func<Services, 
         {
             if (window is not { IsCompleted: true }) return false;
             if (window.IsCompletedSuccessfully) value = window.Result;
-            else Outcome = OutcomeOf(window.Exception?.InnerException ?? new TaskCanceledException());
+            else Fail(window.Exception?.InnerException ?? new TaskCanceledException());
             return true;
         }
     }

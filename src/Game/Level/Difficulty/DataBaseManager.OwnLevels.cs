@@ -18,9 +18,9 @@ public sealed partial class DataBaseManager
         var file = $"Level-{levelnumber}.xml";
         AskForDocument(bucketname, file, document =>
         {
-            if (document?.Root?.Name.LocalName != LevelRoot) return;
+            if (document is null) return;
             SaveXMLToDataPath(DataEncryptor.GetEncryptedString(file), document);
             totalLevelsToBeDownloaded--;
-        });
+        }, LevelRoot);
     }
 }

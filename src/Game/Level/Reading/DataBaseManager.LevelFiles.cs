@@ -1,6 +1,8 @@
 using System.Text;
+using System.Xml;
 using System.Xml.Linq;
 using Pelloria.Engine;
+using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
@@ -48,10 +50,10 @@ public sealed partial class DataBaseManager
 
         AskForDocument(FormattableString.Invariant($"{bucketname}{version}"), levelnumber, document =>
         {
-            if (document?.Root?.Name.LocalName != LevelRoot) return;
+            if (document is null) return;
             SaveXMLToDataPath(DataEncryptor.GetEncryptedString(levelnumber), document, version - 1);
             Settle(version);
-        });
+        }, LevelRoot);
 
         void Settle(int known)
         {
@@ -80,11 +82,24 @@ public sealed partial class DataBaseManager
         file.Replace(".xml", "", StringComparison.Ordinal).Split('-') is [_, var number, ..] ? number.Split('_')[0].TryParseInt(0) : 0;
 
     /// <summary>Brings a document, read beside the game; none if it is missing or damaged.</summary>
-    private void AskForDocument(string folder, string file, Action<XDocument?> take) => Online.Ask("fetch a document", async services =>
+    /// <param name="folder">A bucket, and what lies before the file in it.</param>
+    /// <param name="file">The file's own name.</param>
+    /// <param name="take">Takes it.</param>
+    /// <param name="root">Any other is damaged, too.</param>
+    private void AskForDocument(string folder, string file, Action<XDocument?> take, string? root = null) => Online.Ask("fetch a document", async services =>
     {
         if (await services.Objects.Read(folder, file).ConfigureAwait(false) is not { } bytes) return null;
         using var text = new StreamReader(new MemoryStream(bytes), Encoding.UTF8);
-        return XMLParser.Parse((await text.ReadToEndAsync().ConfigureAwait(false)).Trim());
+        try
+        {
+            var document = XMLParser.Parse((await text.ReadToEndAsync().ConfigureAwait(false)).Trim());
+            return root is null || document.Root!.Name.LocalName == root ? document : throw new XmlException($"<{document.Root.Name.LocalName}> is no {root}");
+        }
+        catch (XmlException e)
+        {
+            // Its makers look for it by the name.
+            throw new NotDoneException(Outcome.Refused, $"{folder}/{file}: {e.Message}", e);
+        }
     }, answer =>
     {
         if (this == null) return;
