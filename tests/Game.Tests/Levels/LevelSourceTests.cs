@@ -120,6 +120,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
             var (place, name) = file.Split(':') is [var p, var n] ? (p, n) : ("", file);
             var stored = DataEncryptor.GetEncryptedString(name + ".xml");
             var text = place is "damaged" or "cut" ? "<Level" : "<Level/>";
+            LevelReader.TryDownloadAgain(stored, Constants.LastXMLVersion);
             if (place == "added") UserProfile.instance.staticEpisodes = 0;
             if (place is "" or "cut") File.WriteAllText(Path.Combine(content, "levels", name), text);
             else PlayerFiles.Current.Save(place.EndsWith("added", StringComparison.Ordinal) ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
