@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Pelloria.Game;
 using Xunit;
 
 namespace Pelloria.Desktop.Tests;
@@ -39,6 +40,9 @@ public sealed class RefusedStartTests
         if (leftOfIt is not null) File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(content, "data")).FullName, "VerificationData.json"), leftOfIt);
         AssertRefused(home, $"\n\n{Path.Combine(content, missing)}\n", "--content", content);
         Assert.Equal(levels, File.ReadAllText(Assert.Single(Directory.GetFiles(progress, "*.xml*"))));
+        // Whoever asks for help sends the log, and the program knows its version without its content.
+        var version = GameData.Load<AllVerificationDetails>("VerificationData")!.AllVerificationKeysData.Find(value => value._fieldName == "Version")!._fieldValue;
+        Assert.Contains($" Pelloria {version}", File.ReadLines(Path.Combine(progress, LogFile.Name)).First());
         Directory.Delete(home, true);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -19,7 +20,9 @@ public sealed class LogFile : IDisposable
     private LogFile(StreamWriter file, long mostBytes)
     {
         (this.file, this.mostBytes) = (file, mostBytes);
-        Write($"Pelloria on {Environment.OSVersion}, .NET {Environment.Version}");
+        // Not what the content says: it may be damaged, or another one.
+        var version = Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
+        Write($"Pelloria {version} on {Environment.OSVersion}, .NET {Environment.Version}");
         Log.Written += Note;
         AppDomain.CurrentDomain.UnhandledException += NoteEnd;
     }
