@@ -140,6 +140,22 @@ public sealed class ServiceTests : Profile.ProfileTest
     }
 
     [Fact]
+    public void A_new_name_can_be_typed_at_once_and_the_back_key_leaves_the_field_first()
+    {
+        Start();
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        var (window, input) = (ServiceWindow.Newest!, Stage.Service<InputService>());
+        input.Type('M');
+        input.Back();
+        Stage.Step();
+        Assert.Equal((window, "M"), (ServiceWindow.Newest, window.Object.Require("Window/input-name").Require<InputField>().Text));
+        input.Back();
+        Stage.Step();
+        Assert.Null(ServiceWindow.Newest);
+    }
+
+    [Fact]
     public void It_fits_the_screen_also_when_that_is_turned_meanwhile()
     {
         Start();

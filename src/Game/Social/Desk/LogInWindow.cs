@@ -21,6 +21,8 @@ public sealed class LogInWindow : ServiceWindow
     private Person? newcomer;
     private int face;
 
+    private InputField NameField => Object.Require("Window/input-name").Require<InputField>();
+
     /// <summary>Whoever plays here has a face: they find their way back by it.</summary>
     private static bool HasFace => FacebookManager.instance.MeId != FacebookManager.DefaultId;
 
@@ -33,6 +35,7 @@ public sealed class LogInWindow : ServiceWindow
         var window = Make<LogInWindow>("LogIn");
         (window.known, window.end) = (known, end);
         window.Show();
+        window.NameField.Focus();
     }
 
     /// <summary>Only asks whether it is still the one who plays here. A new road begins for all others.</summary>
@@ -50,7 +53,7 @@ public sealed class LogInWindow : ServiceWindow
         face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
         ShowFace();
         // The name that the player has chosen for the tournaments.
-        if (!HasFace && UserProfile.instance != null && LeagueManager.HasOwnName) Object.Require("Window/input-name").Require<InputField>().Text = UserProfile.instance.GetUserName(false);
+        if (!HasFace && UserProfile.instance != null && LeagueManager.HasOwnName) NameField.Text = UserProfile.instance.GetUserName(false);
         var template = Object.Require("Window/known/content/template");
         foreach (var one in known)
         {
@@ -72,7 +75,7 @@ public sealed class LogInWindow : ServiceWindow
 
     public void OnGo()
     {
-        if (People.CleanName(Object.Require("Window/input-name").Require<InputField>().Text) is not { } clean)
+        if (People.CleanName(NameField.Text) is not { } clean)
         {
             Object.Require("Window/input-name").DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.4f).SetUpdate(ignoreTimeScale: true);
             return;
