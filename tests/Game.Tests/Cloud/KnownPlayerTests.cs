@@ -62,6 +62,28 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal((5, 9), State);
     }
 
+    /// <summary>Ann has joined a guest elsewhere who had come further: the row under which she left her files has ended.</summary>
+    [Fact]
+    public void A_guest_joins_whoever_returns_also_if_they_have_gone_on_elsewhere()
+    {
+        var ann = new Player("ann", true);
+        Play(Shared);
+        Reach(ann, 3, 9);
+        LogIn(new Player("ben", true));
+        Play("elsewhere");
+        Sync();
+        while (UserProfile.LastUnlokedLevel < 5) Win(200);
+        LogIn(ann);
+        SyncAll();
+        Play(Shared);
+        BecomeGuest();
+        Buy(50);
+        Sync();
+        LogIn(ann);
+        SyncAll();
+        Assert.Equal((5, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
     /// <summary>The last version could write that down, and went on for ever.</summary>
     [Fact]
     public void Nobody_waits_to_become_one_with_themselves()

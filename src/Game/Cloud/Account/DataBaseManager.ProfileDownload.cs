@@ -63,7 +63,8 @@ public sealed partial class DataBaseManager
         var isGuests = LeavingPlayer.Players.Any(one => one.Own == uniqueId);
         Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
         {
-            if (answer.IsDone) KnownRows.EndJoining(uniqueId);
+            // If the player's own row had ended, that one was followed first, and this one still waits.
+            if (answer.IsDone && (answer.Value?.Left is null || uniqueId == UserProfile.uniqueId)) KnownRows.EndJoining(uniqueId);
             Merge(answer, isOther);
         }, MostRepeats);
     }
