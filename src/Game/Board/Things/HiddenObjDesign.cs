@@ -16,14 +16,20 @@ public sealed class HiddenObjDesign : Component
     /// <summary>The picture of a piece whose neighbours are gone; empty while both are there.</summary>
     public string Edge(bool isUpper, int pieces, int piece, bool isTornBefore, bool isTornAfter)
     {
-        if (piece == 0) return !isTornAfter ? "" : pieces == 2 ? (isUpper ? layer1TopTear_2 : layer2TopTear_2) : isUpper ? layer1TopTear : layer2TopTear;
-        if (piece == pieces - 1)
-            return !isTornBefore ? "" : pieces == 2 ? (isUpper ? layer1BottomTear_2 : layer2BottomTear_2) : isUpper ? layer1BottomTear : layer2BottomTear;
+        var (top, bottom, tornUp, tornDown, tornBoth) = (isUpper, pieces) switch
+        {
+            (true, 2) => (layer1TopTear_2, layer1BottomTear_2, "", "", ""),
+            (true, _) => (layer1TopTear, layer1BottomTear, layer1MiddleTearUp, layer1MiddleTearDown, layer1MiddleTearBoth),
+            (false, 2) => (layer2TopTear_2, layer2BottomTear_2, "", "", ""),
+            (false, _) => (layer2TopTear, layer2BottomTear, layer2MiddleTearUp, layer2MiddleTearDown, layer2MiddleTearBoth),
+        };
+        if (piece == 0) return isTornAfter ? top : "";
+        if (piece == pieces - 1) return isTornBefore ? bottom : "";
         return (isTornBefore, isTornAfter) switch
         {
-            (true, true) => isUpper ? layer1MiddleTearBoth : layer2MiddleTearBoth,
-            (true, false) => isUpper ? layer1MiddleTearUp : layer2MiddleTearUp,
-            (false, true) => isUpper ? layer1MiddleTearDown : layer2MiddleTearDown,
+            (true, true) => tornBoth,
+            (true, false) => tornUp,
+            (false, true) => tornDown,
             _ => "",
         };
     }
