@@ -111,11 +111,9 @@ public sealed class bigWormAnim : Component
         }
 
         TriggerAnim(IdleClips[choice] + wormStage switch { WithoutBand => "A", WithoutSpeakers => "P", _ => "" });
-        var sounds = BigWormSounds.instance;
-        if (sounds == null) return;
-        if (IdleClips[choice] is "afraid") StartRoutine(PlayClip(sounds.wormAfraid, 0));
-        else if (IdleClips[choice] is "happy") StartRoutine(PlayClip(sounds.bigWormBadLaugh, 0));
-        else if (IdleClips[choice] is "laugh") StartRoutine(PlayClip(sounds.bigWormGigleLaugh, 0));
+        if (IdleClips[choice] is "afraid") Say(sounds => sounds.wormAfraid);
+        else if (IdleClips[choice] is "happy") Say(sounds => sounds.bigWormBadLaugh);
+        else if (IdleClips[choice] is "laugh") Say(sounds => sounds.bigWormGigleLaugh);
     }
 
     /// <param name="healthToSet">What is left after the hit.</param>
@@ -123,50 +121,52 @@ public sealed class bigWormAnim : Component
     {
         setHealth(healthToSet, false);
         ParticleSpawner.ParticlePool.Spawn("worm-hit", position: Object.Position - new Vector3(0, 0, 0.5f));
-        var sounds = BigWormSounds.instance;
         var form = Chance.Range(1, 4);
         switch (wormStage)
         {
             case Whole when healthToSet >= FewHealth:
                 TriggerAnim(Variant("hitHeavy", form));
                 if (healthToSet == FewHealth) wormStage = Angry;
-                if (sounds != null) Say(healthToSet == FewHealth ? sounds.bigHit : Chance.Pick([sounds.bigHit, sounds.bigWormPatientHit, sounds.bigWormPatientHit2]));
+                Say(sounds => healthToSet == FewHealth ? sounds.bigHit : Chance.Pick([sounds.bigHit, sounds.bigWormPatientHit, sounds.bigWormPatientHit2]));
                 break;
             case Whole when healthToSet == 3:
             case Angry:
                 TriggerAnim(Variant("hitHeavy2", form));
                 Break(half: true, calmer: true);
-                if (sounds != null) Say(sounds.bigHit1);
+                Say(sounds => sounds.bigHit1);
                 break;
             case Whole when healthToSet == 2:
                 TriggerAnim(Variant("hitHeavy3", form));
                 mouthSplashParticle();
                 Break(half: false, calmer: true);
-                if (sounds != null) Say(sounds.bigWormPatientHit);
+                Say(sounds => sounds.bigWormPatientHit);
                 break;
             case Whole when healthToSet == 1:
                 TriggerAnim(Variant("hitHeavy2", form));
                 Break(half: true, calmer: false);
-                if (sounds != null) Say(sounds.bigWormPatientHit);
+                Say(sounds => sounds.bigWormPatientHit);
                 break;
             case WithoutBand:
                 TriggerAnim(form == 1 ? "hitHeavyA" : "hitHeavyA" + form);
                 mouthSplashParticle();
                 Break(half: false, calmer: false);
-                if (sounds != null) Say(sounds.bigWormPatientHit);
+                Say(sounds => sounds.bigWormPatientHit);
                 break;
             case WithoutSpeakers:
                 TriggerAnim(form == 1 ? "hitHeavyP" : "hitHeavyP" + form);
-                if (sounds != null) Say(sounds.bigWormPatientHit2);
+                Say(sounds => sounds.bigWormPatientHit2);
                 break;
         }
 
-        if (wormStage == WithoutBand && sounds != null) StartRoutine(PlayClip(sounds.bigWormAngry, 1));
+        if (wormStage == WithoutBand) Say(sounds => sounds.bigWormAngry, 1);
     }
 
     private static string Variant(string trigger, int form) => form == 1 ? trigger : $"{trigger}_{form}";
 
-    private void Say(string clip) => StartRoutine(PlayClip(clip, 0));
+    private void Say(Func<BigWormSounds, string> clip, float delay = 0)
+    {
+        if (BigWormSounds.instance != null) StartRoutine(PlayClip(clip(BigWormSounds.instance), delay));
+    }
 
     private void Break(bool half, bool calmer)
     {
@@ -178,8 +178,7 @@ public sealed class bigWormAnim : Component
     public IEnumerator<Wait> headphoneBreakAnim(bool half)
     {
         yield return Wait.Seconds(0.2f);
-        var sounds = BigWormSounds.instance;
-        if (sounds != null) Say(half ? sounds.bigWormHeadRingBreak : sounds.bigWormSpeakerBreak);
+        Say(sounds => half ? sounds.bigWormHeadRingBreak : sounds.bigWormSpeakerBreak);
         ParticleSpawner.ParticlePool.Spawn(half ? "worm-headphone-break" : "worm-headphone-break-2", position: Object.Position + new Vector3(0, 0.55f, -0.5f));
         var phones = Phones;
         if (phones == null) yield break;
