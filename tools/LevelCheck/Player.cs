@@ -31,7 +31,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         {
             foreach (var other in new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock })
             {
-                if (other is null || !CanMove(cell) || !CanMove(other) || IsStickBetween(cell, other)) continue;
+                if (other is null || !CanMove(cell) || !CanMove(other) || MatchIndicator.StickInbetween(cell, other)) continue;
                 var worth = Judge(cell, other) * (1 + skill.Misjudged * (2 * random.NextDouble() - 1));
                 if (worth <= 0) continue;
                 Choice++;
@@ -47,9 +47,6 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
 
     private static bool CanMove(BlockManager cell) =>
         cell.IsPlayable && cell._Candy != null && GamePlayInput.IsSwappable(cell._Candy.Kind());
-
-    private bool IsStickBetween(BlockManager one, BlockManager other) =>
-        board.isStickUsed && board.groupOfStick.Exists(stick => stick.Joins(one, other));
 
     /// <summary>What a swap is worth; 0 when nothing would come of it.</summary>
     private double Judge(BlockManager one, BlockManager other)

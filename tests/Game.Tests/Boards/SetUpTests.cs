@@ -108,7 +108,7 @@ public sealed class SetUpTests : BoardTest
             board.groupOfStick.Select(stick => (stick._Direction, stick._Breakable, stick._BreakCount)));
         Assert.Equal(0, board.groupOfStick[0]._Stick!.Position.X, 3);
         Assert.Equal(90, board.groupOfStick[1]._Stick!.LocalAngle, 3);
-        Assert.True(MatchIndicator.instance!.StickInbetween(At("0,0"), At("1,0")));
-        Assert.False(MatchIndicator.instance.StickInbetween(At("0,1"), At("1,1")));
+        Assert.True(MatchIndicator.StickInbetween(At("0,0"), At("1,0")));
+        Assert.False(MatchIndicator.StickInbetween(At("0,1"), At("1,1")));
     }
 }

@@ -30,7 +30,7 @@ public partial class GamePlay
         {
             if (downgradedBlocks.Contains(cell)) continue;
             var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
-            var isApart = groupOfStick.Exists(stick => stick.Joins(hit.Cell, cell));
+            var isApart = MatchIndicator.StickInbetween(hit.Cell, cell);
             if (!IsReached(cell._BlockType, kind, isApart)) continue;
 
             if (cell.IsPlayable && (Trait.HitAcrossStick.Has(kind) || (!isApart && Trait.HitWithoutStick.Has(kind)))) reacting.Add(cell);

@@ -93,7 +93,8 @@ public partial class GamePlay
         Leave(CurrentBlock);
     }
 
-    private static void Leave(BlockManager cell)
+    /// <summary>Its object is somewhere else from now on.</summary>
+    internal static void Leave(BlockManager cell)
     {
         cell._Candy = null;
         cell._BlockType = CellCode.Emptied(cell._BlockType);

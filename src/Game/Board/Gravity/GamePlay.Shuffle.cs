@@ -26,7 +26,7 @@ public partial class GamePlay
         if (shuffling) yield break;
         shuffling = true;
         using var hold = Busy.For(Shuffling);
-        MatchIndicator.instance!.StopHint();
+        MatchIndicator.PauseHints();
         while (!InputController.canInput || isAutoMatchOn || !DataBaseManager.allowTouch || Busy.AnyBut(Shuffling)) yield return Wait.Frame;
         if (gameComplete || GamePlayUI.instance == null || !GamePlayUI.instance!.isGamePlay)
         {

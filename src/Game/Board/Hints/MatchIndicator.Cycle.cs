@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// When the board is searched: as soon as play has settled, to see whether a move is left, and again while the player
-/// waits, to show one. Whoever hands the board to the player calls <see cref="StartHint"/>.
+/// waits, to show one. Whoever hands the board to the player calls <see cref="ResumeHints"/>.
 /// </summary>
 public partial class MatchIndicator
 {
@@ -13,6 +13,18 @@ public partial class MatchIndicator
 
     private static bool LevelIsOver =>
         GamePlay.instance == null || GamePlay.instance.gameOver || GamePlay.instance.gameComplete;
+
+    /// <summary>Begins to look for a move anew. Windows that open anywhere call this too: outside a level it does nothing.</summary>
+    public static void ResumeHints()
+    {
+        if (instance != null) instance.StartHint();
+    }
+
+    /// <summary>Ends a hint at once; none follows until they are resumed.</summary>
+    public static void PauseHints()
+    {
+        if (instance != null) instance.StopHint();
+    }
 
     public void StartHIntWithDelay() => CallLater(nameof(StartHint), 0.5f);
 

@@ -48,7 +48,7 @@ public partial class MatchIndicator
     }
 
     /// <summary>Whether a stick keeps these two apart.</summary>
-    public bool StickInbetween(BlockManager firstBlock, BlockManager secondBlock)
+    public static bool StickInbetween(BlockManager firstBlock, BlockManager secondBlock)
     {
         foreach (var stick in GamePlay.instance!.groupOfStick)
             if (stick.Joins(firstBlock, secondBlock)) return true;

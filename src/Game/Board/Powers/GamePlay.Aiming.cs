@@ -23,7 +23,7 @@ public partial class GamePlay
     {
         var screen = GamePlayUI.instance!;
         screen.HideSettingPanel();
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        MatchIndicator.PauseHints();
         screen.isPowerInUse = isPowerInUseFlag = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);

@@ -97,8 +97,7 @@ public sealed class CandyBags : ThingOnBoard
         Forget(_Candy);
         Board.UpdateCandyCounter(b, false);
         Board.UpdateNewCandyCounter(b);
-        b._Candy = null;
-        b._BlockType = CellCode.Emptied(b._BlockType);
+        Leave(b);
         var targets = Board.GetNormalBlocks();
         ShuffleGenericList(targets);
         if (_Candy.Find(Look) is { } look) look.Require<sp2dSprite>().SortingOrder = 2;
@@ -258,7 +257,7 @@ public sealed class CandyBags : ThingOnBoard
         {
             var cell = _BlockList.Select(row => row[column]).LastOrDefault(cell => cell._BlockType >= CellCode.FirstStone);
             if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || Board.TeleportFrom(cell, true) is not null) continue;
-            if (cell._DownAdjacentBlock is { } below && MatchIndicator.instance != null && MatchIndicator.instance.StickInbetween(cell, below)) continue;
+            if (cell._DownAdjacentBlock is { } below && MatchIndicator.StickInbetween(cell, below)) continue;
             if (cell._Block.Find("candyBagTeleport") is not { } exit) continue;
             hasLeft = true;
             yield return StartRoutine(LeaveThrough(cell, exit));

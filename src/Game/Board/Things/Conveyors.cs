@@ -110,7 +110,7 @@ public sealed class Conveyors : ThingOnBoard
         if (Board.isEndOfMoveRunning || !IsUndecided) yield break;
         InputController.instance.EnableInput();
         // Also finds out whether there is still a move.
-        if (rows.Count + columns.Count > 0 && MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        if (rows.Count + columns.Count > 0) MatchIndicator.ResumeHints();
     }
 
     private bool IsDueNow(Lane lane) => IsDue(lane.Interval, moveTimeCounter);
@@ -208,7 +208,7 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>The first sweet at the far end leaves, the others close up, new ones come in behind them.</summary>
     private IEnumerator<Wait> ShiftLanes(List<int> ids, List<int> directions, bool isRow)
     {
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        MatchIndicator.PauseHints();
         InputController.instance.DisableInput();
         yield return Wait.Seconds(0.1f);
         List<List<BlockManager>> lanes = [.. ids.Zip(directions, (id, direction) => FromTheEnd(CellsOf(id, isRow), direction))];
@@ -241,8 +241,7 @@ public sealed class Conveyors : ThingOnBoard
     {
         if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) return;
         var candy = leaving._Candy;
-        leaving._Candy = null;
-        leaving._BlockType = CellCode.Emptied(leaving._BlockType);
+        Leave(leaving);
         StartRoutine(RecycleThisCandy(candy));
     }
 }

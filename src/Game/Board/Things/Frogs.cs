@@ -127,8 +127,7 @@ public sealed class Frogs : ThingOnBoard
         affectedColumns.AddOnce(endBlock._ColumnID);
         affectedColumns.AddOnce(startBlock._ColumnID);
         endBlock._Candy = frog;
-        startBlock._Candy = null;
-        startBlock._BlockType = CellCode.Emptied(startBlock._BlockType);
+        Leave(startBlock);
         if (displaced != null) Swallow(displaced);
         RefillBehind(startBlock, endBlock, way);
         // The board looks for matches before the frog has landed.
@@ -167,8 +166,7 @@ public sealed class Frogs : ThingOnBoard
 
         Board.MoveObjectToPosition(above._Candy, left, 0.4f, keepZzero: true);
         left._Candy = above._Candy;
-        above._Candy = null;
-        above._BlockType = CellCode.Emptied(above._BlockType);
+        Leave(above);
     }
 
     /// <summary>Now and then one of them bounces.</summary>

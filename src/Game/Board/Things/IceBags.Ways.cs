@@ -116,7 +116,7 @@ public sealed partial class IceBags
                 }
 
                 Board.setVarBeforeMove();
-                if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+                MatchIndicator.PauseHints();
                 yield return StartRoutine(fromTeleport ? IceBagFromTeleport(target, cell, count1) : ReplaceDiamondCandys(cell, target));
                 if (count1 != null) processIceBagCounts(count1);
                 yield return StartRoutine(Board.EndPower());
@@ -134,7 +134,7 @@ public sealed partial class IceBags
 
     private bool Takes(BlockManager bag, BlockManager target) =>
         target.IsPlayable && target._Candy != null && !Trait.HoldsIceBags.Has(target._Candy.Kind())
-        && !Board.groupOfStick.Exists(stick => stick.Joins(bag, target));
+        && !MatchIndicator.StickInbetween(bag, target);
 
     /// <summary>The bag sinks by a cell, and what was there comes up behind it.</summary>
     private IEnumerator<Wait> ReplaceDiamondCandys(BlockManager startBlock, BlockManager endBlock)

@@ -313,7 +313,7 @@ public sealed class JellyMonsters : ThingOnBoard
         while ((goesDown ? before._DownAdjacentBlock : before._UpAdjacentBlock) is { } cell)
         {
             if (cell._BlockType >= CellCode.FirstStone && !cell.IsPlayable) return null;
-            if (MatchIndicator.instance != null && MatchIndicator.instance.StickInbetween(before, cell)) return null;
+            if (MatchIndicator.StickInbetween(before, cell)) return null;
             before = cell;
             if (cell._Candy == null) continue;
             var kind = cell._Candy.Kind();
@@ -423,7 +423,7 @@ public sealed class JellyMonsters : ThingOnBoard
 
     private IEnumerator<Wait> Bring(BlockManager cell, int colour, bool fliesUp)
     {
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        MatchIndicator.PauseHints();
         if (colour == 0) colour = AnyLevelColour();
         yield return StartRoutine(robotFromOutSide(cell, colour, fliesUp));
         yield return Wait.Seconds(0.5f);

@@ -173,7 +173,7 @@ public sealed class Spiders : ThingOnBoard
         if (!isDue || targets.Count == 0) yield break;
         topSpiderCounter--;
         var cell = Chance.Pick(targets);
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        MatchIndicator.PauseHints();
         yield return StartRoutine(SpiderFromTop(cell));
         if (HoldsKind(cell, ObjectKind.Candy)) Board.Creatures.GenerateBug(cell._Candy!, Creatures.SpiderBug, false);
     }

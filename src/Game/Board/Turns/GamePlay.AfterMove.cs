@@ -139,7 +139,7 @@ public partial class GamePlay
     private IEnumerator<Wait> ShowNextHint()
     {
         if (IceBags.HaveMoved()) yield return Wait.Seconds(0.5f);
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        MatchIndicator.ResumeHints();
     }
 
     private void PrepareNextMove()

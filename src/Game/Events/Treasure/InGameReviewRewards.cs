@@ -111,8 +111,5 @@ public sealed class InGameReviewRewards : Component, IWindow
 
     public void OnClose() => StackManager.instance.Close(Object);
 
-    void IWindow.OnClosed()
-    {
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
-    }
+    void IWindow.OnClosed() => MatchIndicator.ResumeHints();
 }

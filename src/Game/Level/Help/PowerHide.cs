@@ -31,7 +31,7 @@ public sealed class PowerHide : Component
 
         if (GamePlay.instance == null) return;
         GamePlay.instance.callPlaceboostPower();
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        MatchIndicator.ResumeHints();
         screen.CheckForPowerComboFromHelp();
     }
 }

@@ -43,7 +43,7 @@ public partial class ReadHelp : Component
     protected override void OnStart()
     {
         OrientationDetector.instance.LockOrientation(true);
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        MatchIndicator.PauseHints();
         InputController.instance.DisableInput();
         var screen = GamePlayUI.instance!;
         currentLevelHelpDetails = Board == null ? null : Board!.currentLevelHelpDetails;
@@ -121,7 +121,7 @@ public partial class ReadHelp : Component
         }
 
         InputController.instance.DisableInput();
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+        MatchIndicator.PauseHints();
         while (Clock.Now < due) yield return Wait.Frame;
         StartHelp();
     }
@@ -137,7 +137,7 @@ public partial class ReadHelp : Component
         PutEverythingBack();
         // The clock of the level waits for the end of the lesson.
         if (Board != null) Board.startTimer();
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        MatchIndicator.ResumeHints();
         InputController.instance.DisableInputForDelay(0.5f);
         Destroy(this, RemovalDelay);
         CallLater(nameof(ResetHelpStatus), StatusDelay);

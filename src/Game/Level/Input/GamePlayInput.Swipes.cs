@@ -121,7 +121,7 @@ public partial class GamePlayInput
             if (StickBetween(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
             else
             {
-                if (MatchIndicator.instance != null) MatchIndicator.instance.StopHint();
+                MatchIndicator.PauseHints();
                 StartRoutine(GamePlay.instance!.SwipeThisCandys(startBlock, endBlock));
             }
         }

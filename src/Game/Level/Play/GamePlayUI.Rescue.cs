@@ -70,9 +70,8 @@ public partial class GamePlayUI
         PlayGamePlayMusic();
         ShowPowerPanel();
         ShowSettingPanel();
-        if (MatchIndicator.instance == null) return;
-        MatchIndicator.instance.StopHint();
-        MatchIndicator.instance.StartHint();
+        MatchIndicator.PauseHints();
+        MatchIndicator.ResumeHints();
     }
 
     /// <summary>The level has shown what it wants; around the time of a review it brings a small gift, too.</summary>

@@ -55,7 +55,7 @@ public partial class SettingsPanel_GamePlay : Component
         if (isPanelOpen) return;
         Show(false);
         // A hint that fell into the pause was given up.
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        MatchIndicator.ResumeHints();
     }
 
     // ---- Buttons ----

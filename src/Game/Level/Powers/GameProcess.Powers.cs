@@ -82,7 +82,7 @@ public partial class GameProcess
         ArmedPower = 0;
         ShowCount(id);
         board.StartRoutine(board.endTapToGeneratePowerAnim());
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        MatchIndicator.ResumeHints();
         GamePlayUI.instance!.isPowerInUse = false;
         board.PowerMultiplier = 1;
         InputController.instance.DisableInputForDelay(TapTime);

@@ -44,7 +44,7 @@ public sealed class PowerPurchase_Gameplay : Component, IWindow
         DataBaseManager.OnUserGoldDetailFetched -= OnUserGoldReceived;
         if (GamePlayUI.instance == null || !GamePlayUI.instance.isGamePlay) return;
         GamePlayUI.instance.ShowPowerPanel();
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        MatchIndicator.ResumeHints();
     }
 
     public void OnBuyButtonClick(Button button)

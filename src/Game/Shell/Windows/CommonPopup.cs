@@ -35,7 +35,7 @@ public sealed class CommonPopup : Component, IWindow
     public void OnClose()
     {
         StackManager.instance.OnBackButtonPressed(true);
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
+        MatchIndicator.ResumeHints();
     }
 
     private void Answer(Button clickedButton, GameUIController.ButtonTypes kind)

@@ -61,8 +61,5 @@ public sealed class PowerPurchase : Component, IWindow
 
     public void OnClose() => StackManager.instance.Close(Object);
 
-    void IWindow.OnClosed()
-    {
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
-    }
+    void IWindow.OnClosed() => MatchIndicator.ResumeHints();
 }

@@ -40,8 +40,5 @@ public sealed class RemoveAdsInfoPopup : Component, IWindow
 
     public void OnClose() => StackManager.instance.Close(Object);
 
-    void IWindow.OnClosed()
-    {
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHint();
-    }
+    void IWindow.OnClosed() => MatchIndicator.ResumeHints();
 }
