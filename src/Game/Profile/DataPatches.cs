@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Brings files of older versions up to date, each patch once. All are on disk before they are marked as done, so that
-/// a game that stops in between does them again; every patch can be run twice.
+/// a game that stops in between does them again. On a shared device all run again for whoever returns. So every patch can be run
+/// many times: one that gives something looks first whether the file has it, as <see cref="AddPower"/> does.
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
@@ -43,7 +44,26 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     /// <summary>Flags of what has been done, with the values that say so.</summary>
     private readonly List<(string Flag, int Done)> finished = [];
 
+    private bool areAllDue;
+
     public void Apply()
+    {
+        Patch();
+        // A new player has them all before him, and a slow disk takes its time for each save.
+        if (finished.Count > 0) Save();
+    }
+
+    /// <summary>
+    /// For files that lay aside: the marks belong to the device, and say nothing of them. Whoever returns is saved with all else that
+    /// changes hands. A save in between could leave one player with another's purchases.
+    /// </summary>
+    public void ApplyAll()
+    {
+        areAllDue = true;
+        Patch();
+    }
+
+    private void Patch()
     {
         // The first one that is due brings what the next two would.
         if (IsDue(FilesFlag))
@@ -76,9 +96,6 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             AddToRows(themeLevels, attributes);
             finished.Add((flag, done));
         }
-
-        // A new player has them all before him, and a slow disk takes its time for each save.
-        if (finished.Count > 0) Save();
     }
 
     /// <summary>Adds a power with the gift of two.</summary>
@@ -91,7 +108,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         return true;
     }
 
-    private static bool IsDue(string flag, int done = 1) => Settings.GetInt(flag) < done;
+    private bool IsDue(string flag, int done = 1) => areAllDue || Settings.GetInt(flag) < done;
 
     private void Save()
     {

@@ -224,6 +224,7 @@ public sealed partial class UserProfile
         (xdoc_userData, xdoc_levelData) = (files[userData_XML_Name], files[level_XML_Name]);
         Theme_xdoc_levelData = files.GetValueOrDefault(Theme_level_XML_Name) ?? Theme_xdoc_levelData;
         xdoc_purchaseDetails = files.GetValueOrDefault(purchaseDetails_XML_Name) ?? xdoc_purchaseDetails;
+        new DataPatches(xdoc_levelData, Theme_xdoc_levelData!, xdoc_userData).ApplyAll();
         AddLaterPowers();
         LoadUserData();
         LoadLevelData();

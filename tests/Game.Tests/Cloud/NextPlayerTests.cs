@@ -46,15 +46,18 @@ public sealed class NextPlayerTests : PlayersTest
 
     /// <summary>The game was replaced by a newer one while somebody else played.</summary>
     [Fact]
-    public void Whoever_returns_gets_the_powers_that_came_meanwhile()
+    public void Whoever_returns_gets_the_powers_and_repairs_that_came_meanwhile()
     {
         var (ann, ben) = (new Player("ann", true), new Player("ben", true));
         Play(Shared);
         Reach(ann, 2, 9);
         Profile.xdoc_userData!.Root!.Elements(UserProfile.PowerElement).Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
         Profile.SetPowerCount(PowerIds.Rainbow, 0);
+        Profile.xdoc_levelData!.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
+        Profile.SaveAllXML(UserProfile.XmlToSave.AllXml);
         LogIn(ben);
         LogIn(ann);
+        Assert.NotNull(Profile.xdoc_levelData!.Root!.Elements().First().Attribute("LikeStatus"));
         Assert.Equal((9, 0, 2), (State.Hammers, Profile.GetPowerCount(PowerIds.Rainbow), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
     }
 
