@@ -430,6 +430,8 @@ public sealed class PostTests : IDisposable
 
         Assert.Equal([EventLog.FileName, EventLog.OlderName], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
         Assert.All(Directory.GetFiles(folder), path => Assert.InRange(new FileInfo(path).Length, 1000, 5000));
+        foreach (var path in Directory.GetFiles(folder))
+            if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
 
         bool IsWritten(string text)
         {

@@ -98,8 +98,8 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         try
         {
             var path = Path.Combine(folder!, FileName);
+            if (File.Exists(path) && new FileInfo(path).Length >= MostBytes) File.Move(path, Path.Combine(folder!, OlderName), true);
             if (!File.Exists(path)) PrivateFiles.Create(path).Dispose();
-            else if (new FileInfo(path).Length >= MostBytes) File.Move(path, Path.Combine(folder!, OlderName), true);
             File.AppendAllLines(path, lines);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
