@@ -132,6 +132,41 @@ public sealed class ClipTests : StageTest
         Assert.Equal(expected, Ads.npaValue);
     }
 
+    private sealed class Listener : IAds
+    {
+        internal List<bool> Personal { get; } = [];
+
+        public Task<AdLoad> Load(AdKind kind, bool personal)
+        {
+            Personal.Add(personal);
+            return Task.FromResult(new AdLoad(true, "", 0, ""));
+        }
+
+        public Task<AdEnd> Show(AdKind kind) => Task.FromResult(AdEnd.Closed);
+
+        public void Hide(AdKind kind)
+        {
+        }
+    }
+
+    /// <summary>Requests wait for each other. Meanwhile somebody else may play, who has not agreed.</summary>
+    [Fact]
+    public void A_clip_is_loaded_as_it_was_asked_for()
+    {
+        var listener = new Listener();
+        Online.Current.Services.Ads = listener;
+        Settings.SetInt(GDPRController.PersonalKey, 1);
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
+        var before = new TaskCompletionSource<int>();
+        Online.Ask("before", _ => before.Task);
+        Ads.InitializeAds();
+        Ads.CreateAndLoadRewardedAd("");
+        Settings.SetInt(GDPRController.PersonalKey, 0);
+        before.SetResult(0);
+        Stage.Step();
+        Assert.Equal([true, true], listener.Personal);
+    }
+
     [Fact]
     public void The_panel_and_tests_choose_how_a_clip_ends()
     {

@@ -46,25 +46,29 @@ public sealed partial class DataBaseManager
         });
     }
 
-    private void SaveChoice(OfferChoice choice) => Online.Ask("save the choice of an offer", services => services.Tables.Save(ChoiceTable, new Row
+    private void SaveChoice(OfferChoice choice)
     {
-        ["UniqueId"] = UserProfile.uniqueId,
-        ["OfferDate"] = Today,
-        ["Offer_Id"] = choice.OfferId,
-        ["Max_IAP"] = Value.Of(Math.Round(choice.Highest, 2)),
-        ["TotalPurchases"] = choice.Count,
-        ["TransactionsPercentage"] = choice.Percentage,
-        ["TransactionsToCheck"] = choice.LatestCount,
-        ["MaxIAPInLastTransactions"] = YesOrNo(choice.IsHighestAmongLatest),
-        ["Condition_Id"] = choice.Condition,
-        ["AppVersion"] = UserProfile.instance.AppVersion,
-        ["Platform"] = UserProfile.instance.PlatForm,
-        ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
-        ["OfferByModule"] = 1,
-    }), answer =>
-    {
-        if (answer.IsDone && this != null) UpdateUserProfileData();
-    });
+        var row = new Row
+        {
+            ["UniqueId"] = UserProfile.uniqueId,
+            ["OfferDate"] = Today,
+            ["Offer_Id"] = choice.OfferId,
+            ["Max_IAP"] = Value.Of(Math.Round(choice.Highest, 2)),
+            ["TotalPurchases"] = choice.Count,
+            ["TransactionsPercentage"] = choice.Percentage,
+            ["TransactionsToCheck"] = choice.LatestCount,
+            ["MaxIAPInLastTransactions"] = YesOrNo(choice.IsHighestAmongLatest),
+            ["Condition_Id"] = choice.Condition,
+            ["AppVersion"] = UserProfile.instance.AppVersion,
+            ["Platform"] = UserProfile.instance.PlatForm,
+            ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
+            ["OfferByModule"] = 1,
+        };
+        Online.Ask("save the choice of an offer", services => services.Tables.Save(ChoiceTable, row), answer =>
+        {
+            if (answer.IsDone && this != null) UpdateUserProfileData();
+        });
+    }
 
     private static string YesOrNo(bool yes) => yes ? "Yes" : "No";
 }

@@ -57,8 +57,9 @@ public sealed partial class AdMobController
         if (!Internet.IsReachable || isAdsInitialize || isStarting) return;
         isStarting = true;
         FirebaseController.Instance.LogCrashlyticsLogs("admob_initialize_start");
+        var isPersonal = npaValue == 0;
         // The first load is the greeting; it says whether there is anybody.
-        Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, npaValue == 0), _ => OnInitialized());
+        Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnInitialized());
     }
 
     private void OnInitialized()
@@ -90,7 +91,8 @@ public sealed partial class AdMobController
     {
         isClipLoaded = false;
         FirstVideoRequested = true;
-        Online.Ask("load clip", services => services.Ads.Load(AdKind.Rewarded, npaValue == 0), OnClipLoaded);
+        var isPersonal = npaValue == 0;
+        Online.Ask("load clip", services => services.Ads.Load(AdKind.Rewarded, isPersonal), OnClipLoaded);
     }
 
     private void OnClipLoaded(Answer<AdLoad> answer)
