@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Microsoft.Data.Sqlite;
 using Pelloria.Tools.WorldCheck;
 using Xunit;
 
@@ -139,41 +140,72 @@ public sealed class WorldFaultTests : IDisposable
         Assert.Equal("PL_UserProfile FB_Id-index", again.Read(Table, file => file.Ask("SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'")));
     }
 
-    /// <summary>Another program writes, or copies the file, and takes its time.</summary>
+    /// <summary>Another program writes, or copies the file, and takes its time. So does a busy machine: all that counts is who is through first.</summary>
     [Fact]
     public async Task A_file_that_another_program_holds_is_no_connection_until_it_lets_go()
     {
         using (var world = Open()) await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
-        using var other = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={FilePath};Pooling=False");
-        other.Open();
-        Run("PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
-        var watch = Stopwatch.StartNew();
-        var again = Open();
-        var held = Task.Run(() => again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8 }));
-        await Task.Delay(300);
-        using (var left = Open())
-        {
-            var late = Task.Run(() => left.Tables.Load(Table, Me));
-            await Task.Delay(300);
-            left.Dispose();
-            Assert.True(watch.Elapsed.TotalSeconds < 3, "leaving waits");
-            Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => late)).Outcome);
-        }
-
-        Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => held)).Outcome);
-        Assert.InRange(watch.Elapsed.TotalSeconds, 4, 12);
-        Run("COMMIT");
+        using var other = Connect();
+        Run(other, "PRAGMA locking_mode = EXCLUSIVE; BEGIN EXCLUSIVE; UPDATE meta SET value = value");
+        using var again = Open();
+        var brief = WaitFor(3);
+        var held = Apart(() => again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8 }));
+        var patient = WaitFor(12);
+        using var isAsked = new ManualResetEventSlim();
+        using var left = new World(again.Options with { Clock = () => Now(isAsked) });
+        var late = Apart(() => left.Tables.Load(Table, Me));
+        isAsked.Wait();
+        left.Dispose();
+        Assert.False(late.IsCompleted, "leaving waits");
+        await IsNoConnection(held);
+        Assert.Equal((true, false), (brief.IsCompleted, patient.IsCompleted));
+        await IsNoConnection(late);
+        Run(other, "COMMIT");
         other.Close();
+        await patient;
         await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 9 });
         Assert.Equal(9, (await again.Tables.Load(Table, Me))!.Number("Gold"));
-        again.Dispose();
 
-        void Run(string sql)
+        // Not one of the threads that others may need first.
+        static Task Apart(Func<Task> work) => Task.Factory.StartNew(work, default, TaskCreationOptions.LongRunning, TaskScheduler.Default).Unwrap();
+
+        static async Task IsNoConnection(Task request) => Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => request)).Outcome);
+
+        static DateTime Now(ManualResetEventSlim isAsked)
         {
-            using var command = other.CreateCommand();
+            isAsked.Set();
+            return DateTime.UtcNow;
+        }
+
+        static void Run(SqliteConnection connection, string sql)
+        {
+            using var command = connection.CreateCommand();
             command.CommandText = sql;
             command.ExecuteNonQuery();
         }
+
+        SqliteConnection Connect()
+        {
+            var connection = new SqliteConnection($"Data Source={FilePath};Pooling=False;Default Timeout=1");
+            connection.Open();
+            return connection;
+        }
+
+        Task WaitFor(int seconds) => Apart(() =>
+        {
+            using var connection = Connect();
+            Run(connection, $"PRAGMA busy_timeout = {seconds}000");
+            try
+            {
+                Run(connection, "BEGIN IMMEDIATE; ROLLBACK");
+            }
+            catch (SqliteException)
+            {
+                // Still held.
+            }
+
+            return Task.CompletedTask;
+        });
     }
 
     [Theory]
