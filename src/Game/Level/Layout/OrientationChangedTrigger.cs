@@ -123,16 +123,17 @@ public sealed class OrientationChangedTrigger : Component
         const float gap = 0.12f, half = 0.5f, touch = 0.3f;
         var cells = GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell => cell._Block.LocalPosition).ToList();
         if (cells.Count == 0 || holder.Parent is not { } root) return;
-        // Hidden until the level begins, it has not heard how the window was turned on the map.
-        if (screen.Find("SafeArea/Top-Panel") is { } goals && goals.Get<OrientedRect>() is { } turned) turned.OnOrientationChange();
+        var (powers, girl) = (screen.Find("SafeArea/Powers-Panel"), Girl);
+        // A hidden one has not heard how the window was turned, and others hear it only after the board.
+        foreach (var part in (SceneObject?[])[screen.Find("SafeArea/Top-Panel"), powers, girl])
+            if (part != null && part.Get<OrientedRect>() is { } itsPlace) itsPlace.OnOrientationChange();
         var (first, last, lowest) = (cells.Min(cell => cell.X) - half, cells.Max(cell => cell.X) + half, cells.Min(cell => cell.Y) - half + GridPlace.Y);
         var left = Edge(root, screen.Find("SafeArea/Top-Panel/Main-Panel/back"), 1) + gap;
         // Its place, not the bar on it, which is away during a lesson.
-        var right = Edge(root, screen.Find("SafeArea/Powers-Panel"), -1) - gap;
+        var right = Edge(root, powers, -1) - gap;
         if (!(right - left > 1)) return;
         scale = Math.Min(scale, (right - left) / (last - first));
         place.X = Math.Clamp(place.X, left - first * scale, Math.Max(right - last * scale, left - first * scale));
-        var girl = Girl;
         ShowGirl(girl == null || Edge(root, girl, -1) > place.X + last * scale - touch || Top(root, girl!) < place.Y + lowest * scale + touch);
     }
 

@@ -25,6 +25,21 @@ public sealed class WideBoardTests : WindowPlayTest
         Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));
     }
 
+    /// <summary>Not even for a few frames.</summary>
+    [Fact]
+    public void A_level_that_is_made_wide_is_never_shown_in_another_size()
+    {
+        OpenMap(12);
+        StartLevel(Board.Replace("46,46,46,46", "46,46,46,46,46,46,46,46,46"));
+        Stage.View.Resize(1136, 640);
+        Until(() => OrientationDetector.IsWide);
+        var atOnce = Shown();
+        Stage.Run(1);
+        Assert.Equal(Shown(), atOnce);
+
+        static (Vector3 Board, float Girl) Shown() => (GameProcess.instance!.gameBoard!.Parent!.LocalScale, Screen.GirlCharacter!.Require<GroupAlpha>().Alpha);
+    }
+
     /// <summary>Each level's board waits beside the window while the goals are told, as large as it will be, however the window was turned on the map.</summary>
     [Fact]
     public void Every_board_slides_in_and_keeps_its_size()
