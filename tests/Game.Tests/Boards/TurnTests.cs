@@ -243,6 +243,19 @@ public sealed class TurnTests : BoardTest
         Assert.Equal(-1, screen.totalMoves);
     }
 
+    [Fact]
+    public void Moves_that_are_still_being_counted_up_do_not_hide_the_one_just_made()
+    {
+        var board = Build("1 1 2 3 / 3 4:3 1:3 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves 0");
+        var screen = GamePlayUI.instance!;
+        screen.StartRoutine(screen.MovesAddAnimation(false, true, 5));
+        // The two wrappers write "4" just when it is counted.
+        Stage.Run(1.7f);
+        board.StartRoutine(board.SwipeThisCandys(At("1,1"), At("1,2")));
+        Stage.Run(5);
+        Assert.Equal((4, "4"), (screen.moveCount, screen.txtMoves!.Text));
+    }
+
     [Theory]
     [InlineData("1", true, "1")]
     [InlineData("2", false, "2")]

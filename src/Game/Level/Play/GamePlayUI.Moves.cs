@@ -11,6 +11,9 @@ public partial class GamePlayUI
     /// <summary>Over the number: what it counts.</summary>
     public TextView? movesCaption;
 
+    /// <summary>How often the number has been written. Who counts it up sees by this that somebody else has.</summary>
+    private int movesWritten;
+
     /// <summary>A video for free moves was watched in this level.</summary>
     public bool hasWatchedFreeMovesVideo;
 
@@ -39,6 +42,7 @@ public partial class GamePlayUI
 
     public void updateMovesCountText(int MovesCount, bool doHighLight)
     {
+        movesWritten++;
         if (txtMoves != null) txtMoves.Text = Math.Max(MovesCount, 0).ToString(CultureInfo.InvariantCulture);
     }
 

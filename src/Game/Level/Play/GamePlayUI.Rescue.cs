@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -98,18 +97,18 @@ public partial class GamePlayUI
             yield break;
         }
 
-        var from = Math.Max(moveCount, 0);
+        var (board, from) = (GamePlay.instance, Math.Max(moveCount, 0));
         moveCount = from + movesCount;
         totalMoves = Math.Max(totalMoves, 0) + movesCount;
         yield return StartRoutine(ShowExtraMoves(movesCount));
-        for (var shown = from + 1; shown <= from + movesCount; shown++)
+        for (var shown = from + 1; shown <= from + movesCount && board != null && txtMoves != null; shown++)
         {
-            if (txtMoves == null) yield break;
-            var text = txtMoves.Text = shown.ToString(CultureInfo.InvariantCulture);
+            updateMovesCountText(shown, false);
+            var written = movesWritten;
             txtMoves.Object.DoPunchScale(new System.Numerics.Vector3(0.25f), MovesStep);
             yield return Wait.Seconds(MovesStep);
             // A quick player has made a move meanwhile.
-            if (txtMoves == null || txtMoves.Text != text) yield break;
+            if (written != movesWritten) yield break;
         }
     }
 
