@@ -17,6 +17,8 @@ public sealed class History : Devices
 
     private readonly Expectation expected = new();
 
+    private Stage? stage;
+
     /// <param name="seed">The same one tells the same history.</param>
     /// <param name="hasLeagues">The player also rises, and takes part in tournaments.</param>
     public History(int seed, bool hasLeagues = false) : base(seed) => league = hasLeagues ? new Random(seed) : null;
@@ -91,6 +93,48 @@ public sealed class History : Devices
                 Sync();
                 break;
         }
+    }
+
+    // ---- The game ----
+
+    private void Open(string name)
+    {
+        Close();
+        Device = name;
+        Told.Add($"-- device {name}");
+        stage = new Stage(StageOptions.Test with { Seed = Chance.Next(), DataFolder = DeviceFolder, Clock = new SteppedClock(Now) });
+        Online.Current.WorldFile = WorldFile;
+        new SceneObject("UserProfile").Add<UserProfile>();
+        Frames(40);
+        // A login that was cut off goes on with the start.
+        if (FacebookManager.instance.isUserLoggedIn()) FacebookManager.instance.TakeAccount();
+        Frames(30);
+    }
+
+    protected override void Close()
+    {
+        if (stage is null) return;
+        Now = stage.DeviceClock.UtcNow.AddHours(1);
+        stage.Dispose();
+        stage = null;
+    }
+
+    /// <summary>The program ends at once: what it has sent may arrive, but it hears no answer.</summary>
+    private void Kill()
+    {
+        Told.Add("is killed");
+        PlayerFiles.Current.Flush();
+        var kept = PathOf("killed");
+        CopyFolder(DeviceFolder, kept);
+        Close();
+        Directory.Delete(DeviceFolder, true);
+        Directory.Move(kept, DeviceFolder);
+        Open(Device);
+    }
+
+    private void Frames(int count)
+    {
+        for (; count > 0; count--) stage!.Step();
     }
 
     // ---- What a player does ----

@@ -1,92 +1,137 @@
-using Pelloria.Engine;
-using Pelloria.Game;
+using System.Text.Json;
 using Pelloria.Platform;
 
 namespace Pelloria.Tools.DeviceHistories;
 
 /// <summary>
-/// One random history of three players who share two devices: two have a face, one an e-mail account. Who has never logged in is a guest,
-/// whose progress joins whoever logs in next. Nobody may ever play on another one's road.
+/// One random history of three players who share two devices: one has a face, one an e-mail account, one both. Who has never logged in is a
+/// guest, whose progress joins whoever logs in next. Nobody may ever play on another one's road.
 /// </summary>
-public sealed class SharedHistory(int seed) : Devices(seed)
+/// <param name="seed">The same one tells the same history.</param>
+/// <param name="beside">The folder of another version, which plays some of the sessions.</param>
+/// <param name="without">Steps that are left out. All others stay the same.</param>
+public sealed class SharedHistory(int seed, string? beside = null, params int[] without) : Devices(seed)
 {
-    private const int Sessions = 8, MostSteps = 6, LateAnswer = 3, Second = 60;
-    private const string Secret = "four and 4", Guest = "a guest";
+    internal const int Steps = 30;
 
-    private sealed class Owner(string name, bool hasFace)
+    private const int LateAnswer = 3, Second = 60, MostDiskChanges = 14;
+
+    /// <summary>What is bought: the last part of its name, its coins and bombs.</summary>
+    private static readonly (string Name, int Coins, int Bombs)[] Products = [("coins1", 30, 0), ("coins2", 80, 0), ("coins3", 170, 0), ("startupofferbundle1", 70, 2)];
+
+    private static readonly Dictionary<string, Room> Rooms = [];
+
+    private sealed class Owner(string name, bool hasFace, bool hasMail)
     {
         internal string Name => name;
 
         internal bool HasFace => hasFace;
 
-        internal string Address => $"{name}@mail.com";
+        internal bool HasMail => hasMail;
 
         internal bool WantsErasure { get; set; }
+
+        /// <summary>What a guest has won and bought becomes theirs who logs in next.</summary>
+        internal Owner? JoinedTo { get; set; }
+
+        internal Owner Present => JoinedTo?.Present ?? this;
     }
 
-    private readonly Owner[] players = [new("Ann", true), new("Ben", true), new("Mia", false)];
+    private readonly Owner[] players = [new("Ann", true, false), new("Ben", true, true), new("Mia", false, true)];
 
     /// <summary>Who has won with how many points: no two results are alike.</summary>
-    private readonly Dictionary<int, (int Level, Owner By)> wins = [];
+    private readonly Dictionary<int, (int Level, int Stars, Owner By)> wins = [];
 
-    /// <summary>Who has bought how many coins: each must be there once at the end.</summary>
-    private readonly Dictionary<Owner, int> bought = [];
+    /// <summary>Who has paid which order, and on which device: each must have arrived once at the end.</summary>
+    private readonly Dictionary<string, (string Product, Owner By)> orders = [];
 
     /// <summary>Who played on each device when it was last looked at.</summary>
     private readonly Dictionary<string, Owner> present = [];
 
-    private readonly Dictionary<string, string> names = [];
+    private readonly Dictionary<string, dynamic> open = [];
     private readonly List<string> faults = [];
 
     /// <summary>The game has no settings, and still has to learn who plays.</summary>
     private bool isLost;
 
+
+    private dynamic Game => open[Device];
+
+    private Owner Present => present[Device];
+
     public override IReadOnlyList<string> Play()
     {
-        Open("mail");
-        SignUp(players[2]);
-        for (var session = 0; session < Sessions && faults.Count == 0; session++)
+        try
         {
-            Open(Chance.Next(2) == 0 ? "a" : "b");
-            for (var step = Chance.Next(1, MostSteps); step > 0 && faults.Count == 0; step--)
-            {
-                Do();
-                Check();
-            }
+            PlayAll();
+        }
+        catch (Exception e)
+        {
+            faults.Add($"the game fails: {e.Message}");
         }
 
-        for (var round = 0; round < 2 && faults.Count == 0; round++)
+        Close();
+        return faults;
+    }
+
+    private void PlayAll()
+    {
+        var steps = Enumerable.Range(0, Steps).Select(_ => new Random(Chance.Next())).ToArray();
+        MakeAccounts();
+        Open("a");
+        foreach (var (step, chance) in steps.Index().Where(one => !without.Contains(one.Index)))
+        {
+            Chance = chance;
+            Told.Add($"{step}:");
+            Do();
+            Check();
+            if (faults.Count > 0) return;
+        }
+
+        Close();
+        for (var round = 0; round < 2; round++)
             foreach (var device in (string[])["a", "b"])
-            {
-                Open(device);
                 foreach (var player in players)
                 {
+                    Open(device);
                     LogIn(player);
                     Frames(8 * Second);
                     Check();
+                    // What they have paid may wait for a start with them.
+                    Close();
+                    Open(device);
+                    Frames(5 * Second);
                     if (round > 0) CheckAll(player);
+                    Close();
+                    if (faults.Count > 0) return;
                 }
-            }
 
-        if (faults.Count == 0) CheckErasures();
+        CheckErasures();
+    }
+
+    /// <summary>On a device of their own.</summary>
+    private void MakeAccounts()
+    {
+        Open("mail");
+        Game.SignUp("Mia", Chance.Next(2) == 0);
+        if (Chance.Next(2) == 0) LogIn(players[2]);
         Close();
-        return faults;
+        Open("both");
+        var isMailFirst = Chance.Next(2) == 0;
+        if (!isMailFirst) LogIn(players[1], true);
+        Game.SignUp("Ben", false);
+        LogIn(players[1], false);
+        if (isMailFirst) LogIn(players[1], true);
+        Frames(5 * Second);
+        Close();
     }
 
     /// <summary>Whoever asked for it is gone, and all others are still there.</summary>
     private void CheckErasures()
     {
-        Rest(9);
+        Now = Now.AddDays(9);
+        Told.Add("-- 9 days later");
         Open("later");
-        var people = Online.Current.World.People;
-        var known = people.Known(People.Nobody).Select(one => one.Person).ToArray();
-        foreach (var player in players.Where(one => one.HasFace))
-        {
-            var person = Array.Find(known, one => one.Name == player.Name);
-            if (person is null != player.WantsErasure) faults.Add($"{player.Name} is {(person is null ? "gone" : "still known")}");
-            if (person is not null && people.FriendsOf(person.Id).Count < known.Length) faults.Add($"{player.Name} has lost their friends");
-        }
-
         foreach (var player in players.Where(one => !one.WantsErasure))
         {
             LogIn(player);
@@ -97,194 +142,220 @@ public sealed class SharedHistory(int seed) : Devices(seed)
 
     private void Do()
     {
-        var switches = Online.Switches;
-        switch (Chance.Next(14))
+        switch (Chance.Next(18))
         {
-            case 0 or 1 or 2 or 3:
+            case 0 or 1 or 2:
                 Win();
                 break;
-            case 4 or 5 or 6:
+            case 3 or 4 or 5:
                 LogIn(players[Chance.Next(players.Length)]);
                 break;
+            case 6:
+                LogOut();
+                break;
             case 7:
-                Told.Add("logs out");
-                FacebookManager.instance.Logout();
-                DataBaseManager.instance.TalLogout();
-                Frames(Chance.Next(Second));
+                var (count, isSilent, delay, which) = (Chance.Next(4), Chance.Next(2) == 0, Chance.Next(2) * LateAnswer, Chance.Next(2) == 0 ? "" : "look up PL_UserProfile");
+                Game.Fail(count, isSilent, (double)delay, which);
+                Told.Add($"{count} requests fail {which}, answers take {delay} s");
                 break;
             case 8:
-                (switches.FailNext, switches.FailSilently, switches.Delay) = (Chance.Next(4), Chance.Next(2) == 0, Chance.Next(2) * LateAnswer);
-                switches.FailOnly = Chance.Next(2) == 0 ? "" : "look up PL_UserProfile";
-                Told.Add($"{switches.FailNext} requests fail {switches.FailOnly}, answers take {switches.Delay} s");
-                break;
-            case 9:
-                Kill();
-                break;
-            case 10:
                 AskForErasure();
                 break;
-            case 11 or 12:
+            case 9 or 10:
                 Buy();
                 break;
-            default:
+            case 11 or 12:
+                BeKilled();
+                break;
+            case 13:
                 LoseSettings();
+                break;
+            default:
+                // The one before may stay open.
+                if (Chance.Next(3) > 0) Close();
+                Open(Chance.Next(2) == 0 ? "a" : "b");
                 break;
         }
     }
 
+    // ---- What players do ----
+
     private void Win()
     {
-        var (level, by) = (UserProfile.LastUnlokedLevel, Present);
+        var (by, stars) = (Present, Chance.Next(1, 4));
         int score;
         do score = Chance.Next(100, 100_000);
-        while (!wins.TryAdd(score, (level, by)));
+        while (wins.ContainsKey(score));
+        int level = Game.Win(score, stars);
+        wins[score] = (level, stars, by);
         Told.Add($"{by.Name} wins level {level} with {score} points");
-        var record = new LevelData { LevelNo = level, LevelScore = score, LevelStar = Chance.Next(1, 4) };
-        UserProfile.instance.UpdateLevelData(record, true, "");
-        UserProfile.instance.GoOnAfter(level, "");
-        DataBaseManager.instance.UpdateUserLevelData(record);
         Frames(Chance.Next(Second));
     }
 
     private void Buy()
     {
-        var (coins, by) = (Chance.Next(1, 1000), Present);
-        Told.Add($"{by.Name} buys {coins} coins");
-        bought[by] = bought.GetValueOrDefault(by) + coins;
-        UserProfile.AddCurrency(coins, goldType: UserProfile.PurchasedGoldType);
+        if (!Game.HasId) return;
+        var (product, isLater) = (Products[Chance.Next(Products.Length)].Name, Chance.Next(4) == 0);
+        Told.Add($"{Present.Name} pays {product}{(isLater ? ", which comes later" : "")}");
+        var by = Present;
+        Game.Buy(product, isLater);
+        Frames(1);
+        NoteOrders(by);
         Frames(Chance.Next(Second));
+    }
+
+    /// <summary>Each order stands in the store's list as soon as it is paid.</summary>
+    private void NoteOrders(Owner by)
+    {
+        var list = Path.Combine(DeviceFolder, PurchaseLedger.FileName);
+        if (!File.Exists(list)) return;
+        foreach (var order in JsonSerializer.Deserialize<StoreOrder[]>(File.ReadAllText(list))!) orders.TryAdd(order.Id, (order.Product.Split('.')[^1], by));
     }
 
     private void AskForErasure()
     {
         // Whoever comes with a login that is still on its way would never hear the answer.
         Frames(15 * Second);
-        if (Present is not { } player || !players.Contains(player)) return;
+        var player = Present;
+        if (!players.Contains(player)) return;
         var isWish = !player.WantsErasure;
-        void Note(bool isDone)
+        Game.AskForErasure(isWish, (Action<bool>)(isDone =>
         {
             if (isDone) player.WantsErasure = isWish;
             Told.Add($"{player.Name} {(isWish ? "wants" : "does not want")} to be erased: {(isDone ? "done" : "failed")}");
-        }
-
-        if (isWish) ErasureRequest.Instance.Ask(Note);
-        else ErasureRequest.Instance.Withdraw(Note);
+        }));
         Frames(15 * Second);
     }
 
-    /// <summary>The face that is logged in stands beside them; without one nobody could say who has played here.</summary>
+    private void LogIn(Owner player) => LogIn(player, player.HasFace && (!player.HasMail || Chance.Next(2) == 0));
+
+    private void LogIn(Owner player, bool hasFace)
+    {
+        Told.Add($"{player.Name} logs in {(hasFace ? "by face" : "by e-mail")}");
+        Game.LogIn(player.Name, hasFace, Chance.Next(2) == 0);
+        Frames(Chance.Next(30) * Second);
+    }
+
+    private void LogOut()
+    {
+        Told.Add("logs out");
+        Game.LogOut();
+        Frames(Chance.Next(Second));
+    }
+
+    // ---- What happens to them ----
+
+    /// <summary>The program ends at once, at any write: what it has sent may arrive, but it hears no answer.</summary>
+    private void BeKilled()
+    {
+        var (kept, by) = (PathOf("killed"), Present);
+        Game.KillAt(Chance.Next(1, MostDiskChanges), Chance.Next(3) == 0, kept);
+        try
+        {
+            switch (Chance.Next(4))
+            {
+                case 0:
+                    LogOut();
+                    break;
+                case 1:
+                    Buy();
+                    break;
+                default:
+                    LogIn(players[Chance.Next(players.Length)]);
+                    break;
+            }
+
+            Game.LiveOn();
+        }
+        catch (OperationCanceledException)
+        {
+            Told.Add("is killed");
+            CloseGame(Device);
+            Directory.Delete(DeviceFolder, true);
+            Directory.Move(kept, DeviceFolder);
+            NoteOrders(by);
+            Open(Device);
+        }
+    }
+
     private void LoseSettings()
     {
-        var social = FacebookManager.instance;
-        if (Online.Current.Services.Friends.Me?.Id != social.MeId) return;
+        if (!Game.IsLoggedInByFace) return;
         Told.Add("the settings are lost");
-        var player = Present;
-        Close();
+        CloseGame(Device);
         foreach (var file in Directory.GetFiles(DeviceFolder, "settings.json*")) File.Delete(file);
-        present[Device] = player;
         isLost = true;
         Open(Device);
         Frames(10 * Second);
         isLost = false;
     }
 
-    // ---- Logging in, as somebody who answers truly ----
+    // ---- The devices ----
 
-    private void SignUp(Owner player)
+    private void Open(string name)
     {
-        DataBaseManager.instance.CheckIfEmailExists(player.Address, Secret);
-        Frames(2 * Second);
-        Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link).GetAwaiter().GetResult();
-        LogIn(player);
-        Frames(5 * Second);
+        if (open.TryGetValue(Device, out var before)) Now = ((DateTime)before.Now).AddHours(1);
+        Device = name;
+        if (open.TryGetValue(name, out var waiting))
+        {
+            Told.Add($"-- device {name}, which was open");
+            waiting.GoOn(Now);
+            return;
+        }
+
+        var build = beside is not null && Chance.Next(3) == 0 ? beside : AppContext.BaseDirectory;
+        Told.Add($"-- device {name}{(build == beside ? " with the other version" : "")}");
+        var place = $"{name == "b"} {build}";
+        if (!Rooms.TryGetValue(place, out var room)) Rooms[place] = room = new Room(build);
+        open[name] = room.Open(DeviceFolder, WorldFile, Now, Chance.Next(), (Action<string>)Look);
     }
 
-    private void LogIn(Owner player)
+    private void CloseGame(string name)
     {
-        Told.Add($"{player.Name} logs in");
-        if (player.HasFace)
-        {
-            FacebookManager.instance.Logout();
-            FacebookManager.instance.Login();
-            Frames(5 * Second);
-            if (ServiceWindow.Newest is LogInWindow window) Answer(window, player);
-        }
-        else DataBaseManager.instance.GetUserDataWithEmail(player.Address, Secret);
-
-        Frames(Chance.Next(30) * Second);
+        if (!open.Remove(name, out var game)) return;
+        Now = ((DateTime)game.Now).AddHours(1);
+        game.Dispose();
     }
 
-    private void Answer(LogInWindow window, Owner player)
+    protected override void Close()
     {
-        if (Online.Current.World.People.Known(People.Nobody).FirstOrDefault(one => one.Person.Name == player.Name) is { } known && Chance.Next(2) == 0)
-        {
-            window.OnKnown(window.Object.Require($"Window/known/content/{known.Person.Id}").Require<Button>());
-        }
-        else
-        {
-            window.Object.Require("Window/input-name").Require<InputField>().Text = player.Name;
-            window.OnGo();
-        }
-
-        // It may ask who plays here, too.
-        while (window.Object != null)
-        {
-            var question = window.Object.Require("join");
-            if (!question.ActiveSelf) window.OnBeginAnew();
-            else if (question.Require("Window/txt-join").Require<TextView>().Text.Contains(player.Name, StringComparison.Ordinal)) window.OnMe();
-            else window.OnNotMe();
-        }
+        foreach (var name in open.Keys.ToArray()) CloseGame(name);
     }
+
+    private void Frames(int count) => Game.Frames(count);
 
     // ---- Who plays ----
 
-    private Owner Present => present.GetValueOrDefault(Device) ?? Look();
-
-    protected override void Frames(int count)
+    private void Look(string now)
     {
-        for (; count > 0; count--)
-        {
-            base.Frames(1);
-            if (UserProfile.instance is { IsLoaded: true }) Look();
-        }
-    }
-
-    private Owner Look()
-    {
-        var (face, before) = (FacebookManager.instance.MeId, present.GetValueOrDefault(Device));
-        var now = face != FacebookManager.DefaultId ? NameOf(face) : DataBaseManager.IsOfMailAccount ? players[2].Name : Guest;
-        if (before?.Name == now || (isLost && now == Guest)) return before!;
-        var next = Array.Find(players, one => one.Name == now) ?? new Owner(now, false);
-        if (before is not null && !players.Contains(before))
-        {
-            foreach (var (score, win) in wins.ToArray())
-                if (win.By == before) wins[score] = (win.Level, next);
-            if (bought.Remove(before, out var coins)) bought[next] = bought.GetValueOrDefault(next) + coins;
-        }
-
+        var before = present.GetValueOrDefault(Device);
+        if (before?.Name == now || (isLost && now == OpenGame.Guest)) return;
+        var next = Array.Find(players, one => one.Name == now) ?? new Owner(now, false, false);
+        if (before is not null && !players.Contains(before)) before.JoinedTo = next;
         Told.Add($"{next.Name} plays");
-        return present[Device] = next;
-    }
-
-    private string NameOf(string face)
-    {
-        if (names.TryGetValue(face, out var known)) return known;
-        return names[face] = Online.Current.World.People.Known(People.Nobody).First(one => one.Person.Id == face).Person.Name;
+        present[Device] = next;
     }
 
     private void Check()
     {
         var player = Present;
-        foreach (var level in UserProfile.LevelDetails.Where(one => one.LevelStar > 0))
-            if (wins.TryGetValue(level.LevelScore, out var win) && win.By != player) faults.Add($"{player.Name} has level {level.LevelNo} as {win.By.Name} won it");
+        foreach (var (level, _, score) in ((int, int, int)[])Game.Levels)
+            if (wins.TryGetValue(score, out var win) && win.By.Present != player) faults.Add($"{player.Name} has level {level} as {win.By.Present.Name} won it");
     }
 
     private void CheckAll(Owner player)
     {
         if (Present != player) faults.Add($"{Present.Name} plays, though {player.Name} has logged in");
-        foreach (var best in wins.Where(one => one.Value.By == player).GroupBy(one => one.Value.Level, one => one.Key))
-            if (UserProfile.instance.GetLevelData(best.Key, "")?.LevelScore is not { } score || score < best.Max()) faults.Add($"{player.Name} had {best.Max()} points in level {best.Key}");
-        if (UserProfile.GetPurchasedGold() != bought.GetValueOrDefault(player)) faults.Add($"{player.Name} has {UserProfile.GetPurchasedGold()} bought coins, not {bought.GetValueOrDefault(player)}");
-        if (ErasureRequest.IsPending != player.WantsErasure) faults.Add($"{player.Name} {(player.WantsErasure ? "wants" : "does not want")} to be erased");
+        var levels = ((int Level, int Stars, int Score)[])Game.Levels;
+        foreach (var best in wins.Where(one => one.Value.By.Present == player).GroupBy(one => one.Value.Level))
+        {
+            var (stars, score) = (best.Max(one => one.Value.Stars), best.Max(one => one.Key));
+            var known = Array.Find(levels, one => one.Level == best.Key);
+            if (known.Stars < stars || known.Score < score) faults.Add($"{player.Name} had {stars} stars and {score} points in level {best.Key}, not {known.Stars} and {known.Score}");
+        }
+
+        var bought = orders.Values.Where(one => one.By.Present == player).Sum(one => Array.Find(Products, product => product.Name == one.Product).Coins);
+        if (Game.BoughtCoins != bought) faults.Add($"{player.Name} has {Game.BoughtCoins} bought coins, not {bought}");
+        if (Game.WantsErasure != player.WantsErasure) faults.Add($"{player.Name} {(player.WantsErasure ? "wants" : "does not want")} to be erased");
     }
 }

@@ -1,0 +1,312 @@
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+using Pelloria.Engine;
+using Pelloria.Game;
+using Pelloria.Platform;
+
+namespace Pelloria.Tools.DeviceHistories;
+
+/// <summary>The game on one device, and what players do there. It stands in a <see cref="Room"/>, so all that it takes and gives is plain.</summary>
+public sealed class OpenGame : IDisposable
+{
+    internal const string Guest = "a guest";
+
+    private const string Secret = "four and 4", Watch = "watch.txt", MailTable = "PL_Useremaildata";
+    private const int Second = 60;
+
+    private static readonly string Verifier = MakeVerifier();
+
+    private readonly string folder;
+    private readonly Stage stage;
+    private readonly Action<string> plays;
+    private readonly Dictionary<string, string> names = [];
+    private string player = "", disk = "", copy = "";
+    private int changes;
+    private bool isHalfway, isInFrame, isKilled;
+
+    static OpenGame()
+    {
+        StaticState.Watch(typeof(Constants).Assembly);
+        Templates.Use(typeof(Constants).Assembly);
+    }
+
+    /// <param name="folder">Of the device.</param>
+    /// <param name="world">The file of the world.</param>
+    /// <param name="now">The time.</param>
+    /// <param name="seed">Of the game's own chances.</param>
+    /// <param name="plays">Hears who plays whenever that changes.</param>
+    public OpenGame(string folder, string world, DateTime now, int seed, Action<string> plays)
+    {
+        (this.folder, this.plays) = (folder, plays);
+        stage = new Stage(StageOptions.Test with { Seed = seed, DataFolder = folder, Clock = new SteppedClock(now) });
+        Online.Current.WorldFile = world;
+        new SceneObject("UserProfile").Add<UserProfile>();
+        Frames(40);
+        // What was paid comes, and a login that was cut off goes on.
+        InAppDataManager.Instance.InitPurchase();
+        FacebookManager.instance.StartUp();
+        Frames(5 * Second);
+    }
+
+    public DateTime Now => stage.DeviceClock.UtcNow;
+
+    /// <summary>Others have played elsewhere meanwhile.</summary>
+    public void GoOn(DateTime now) => stage.PassRealTime((now - Now).TotalSeconds);
+
+    public void Frames(int count)
+    {
+        for (; count > 0; count--)
+        {
+            if (copy.Length == 0) stage.Step();
+            else StepWatched();
+            if (isKilled) throw new OperationCanceledException();
+            if (UserProfile.instance is { IsLoaded: true }) Look();
+        }
+    }
+
+    // ---- Who plays ----
+
+    private void Look()
+    {
+        var face = FacebookManager.instance.MeId;
+        var now = face != FacebookManager.DefaultId ? NameOf(face) : DataBaseManager.IsOfMailAccount ? DataBaseManager.LastMail.Split('@')[0] : Guest;
+        if (now == player) return;
+        player = now;
+        plays(now);
+    }
+
+    private string NameOf(string face)
+    {
+        if (names.TryGetValue(face, out var known)) return known;
+        return names[face] = Online.Current.World.People.Known(People.Nobody).First(one => one.Person.Id == face).Person.Name;
+    }
+
+    // ---- What they have ----
+
+    public (int Level, int Stars, int Score)[] Levels => [.. UserProfile.LevelDetails.Where(one => one.LevelStar > 0).Select(one => (one.LevelNo, one.LevelStar, one.LevelScore))];
+
+    public int BoughtCoins => UserProfile.GetPurchasedGold();
+
+    public int Bombs => UserProfile.instance.GetPowerCount(PowerIds.Bomb);
+
+    /// <summary>Until then the store can't say who has paid.</summary>
+    public bool HasId => UserProfile.uniqueId.Length > 0;
+
+    public bool WantsErasure => ErasureRequest.IsPending;
+
+    /// <summary>The face that is logged in stands beside the settings; without one nobody could say who has played here.</summary>
+    public bool IsLoggedInByFace => Online.Current.Services.Friends.Me?.Id == FacebookManager.instance.MeId;
+
+    /// <summary>The network is well, and the cloud hears all that it has not heard yet.</summary>
+    /// <returns>False if something is left.</returns>
+    public bool Settle()
+    {
+        Fail(0, false, 0, "");
+        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+        Frames(60 * Second);
+        return !DataBaseManager.instance.isSyncInProgress && !DataBaseManager.instance.HasUntold;
+    }
+
+    // ---- What they do ----
+
+    public void LogIn(string name, bool hasFace, bool picks)
+    {
+        if (!hasFace)
+        {
+            DataBaseManager.instance.GetUserDataWithEmail(AddressOf(name), Secret);
+            return;
+        }
+
+        FacebookManager.instance.Logout();
+        FacebookManager.instance.Login();
+        Frames(5 * Second);
+        if (ServiceWindow.Newest is LogInWindow window) Answer(window, name, picks);
+    }
+
+    /// <summary>As somebody who answers truly.</summary>
+    private static void Answer(LogInWindow window, string name, bool picks)
+    {
+        if (picks && Online.Current.World.People.Known(People.Nobody).FirstOrDefault(one => one.Person.Name == name) is { } known)
+        {
+            window.OnKnown(window.Object.Require($"Window/known/content/{known.Person.Id}").Require<Button>());
+        }
+        else
+        {
+            window.Object.Require("Window/input-name").Require<InputField>().Text = name;
+            window.OnGo();
+        }
+
+        // It may ask who plays here, too.
+        while (window.Object != null)
+        {
+            var question = window.Object.Require("join");
+            if (!question.ActiveSelf) window.OnBeginAnew();
+            else if (question.Require("Window/txt-join").Require<TextView>().Text.Contains(name, StringComparison.Ordinal)) window.OnMe();
+            else window.OnNotMe();
+        }
+    }
+
+    public void LogOut()
+    {
+        FacebookManager.instance.Logout();
+        DataBaseManager.instance.TalLogout();
+    }
+
+    /// <param name="name">Whose address it is.</param>
+    /// <param name="isSomebodyElse">Not who plays here.</param>
+    public void SignUp(string name, bool isSomebodyElse)
+    {
+        DataBaseManager.instance.CheckIfEmailExists(AddressOf(name), Secret, isSomebodyElse);
+        Frames(2 * Second);
+        var services = Online.Current.Services;
+        services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link).GetAwaiter().GetResult();
+        services.Tables.Update(MailTable, new Row { ["Email_Id"] = AddressOf(name) }, [Change.Set("Password", Verifier)]).GetAwaiter().GetResult();
+    }
+
+    private static string AddressOf(string name) => $"{name}@mail.com";
+
+    /// <summary>Of one round: testing a real one takes as long as a whole session.</summary>
+    private static string MakeVerifier()
+    {
+        var salt = new byte[16];
+        return $"pbkdf2-sha512$1${Convert.ToBase64String(salt)}${Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(Secret), salt, 1, HashAlgorithmName.SHA512, 64))}";
+    }
+
+    public int Win(int score, int stars)
+    {
+        var level = UserProfile.LastUnlokedLevel;
+        var record = new LevelData { LevelNo = level, LevelScore = score, LevelStar = stars };
+        UserProfile.instance.UpdateLevelData(record, true, "");
+        UserProfile.instance.GoOnAfter(level, "");
+        DataBaseManager.instance.UpdateUserLevelData(record);
+        return level;
+    }
+
+    /// <param name="product">The last part of its name.</param>
+    /// <param name="isLater">It is paid now, and arrives with another start.</param>
+    public void Buy(string product, bool isLater)
+    {
+        Online.Switches.PurchaseEnds = isLater ? PurchaseEnd.Later : PurchaseEnd.Bought;
+        InAppDataManager.Instance.PurchaseProduct($"com.talmesh.pelloria.{product}");
+    }
+
+    public void AskForErasure(bool isWish, Action<bool> told)
+    {
+        if (isWish) ErasureRequest.Instance.Ask(told);
+        else ErasureRequest.Instance.Withdraw(told);
+    }
+
+    // ---- What happens to them ----
+
+    public void Fail(int count, bool isSilent, double delay, string which)
+    {
+        var switches = Online.Switches;
+        (switches.FailNext, switches.FailSilently, switches.Delay, switches.FailOnly) = (count, isSilent, delay, which);
+    }
+
+    /// <summary>
+    /// The program is to end while it writes: once its folder has changed so often. <see cref="Frames"/> throws then, and what it would leave
+    /// lies in the copy.
+    /// </summary>
+    /// <param name="count">How often.</param>
+    /// <param name="isHalfway">All is written by then, but not yet in its place.</param>
+    /// <param name="copy">A folder.</param>
+    public void KillAt(int count, bool isHalfway, string copy)
+    {
+        PlayerFiles.Current.Flush();
+        (changes, this.isHalfway, this.copy, disk) = (count, isHalfway, copy, Disk);
+        Log.Written += CopyHalfway;
+    }
+
+    public void LiveOn()
+    {
+        copy = "";
+        Log.Written -= CopyHalfway;
+        PlayerFiles.Current.Flush();
+        if (Directory.Exists(Barrier)) Directory.Delete(Barrier);
+        Frames(1);
+        PlayerFiles.Current.Flush();
+        foreach (var file in Directory.GetFiles(folder, Watch + "*")) File.Delete(file);
+    }
+
+    private string Barrier => Path.Combine(folder, Watch + ".bak");
+
+    private void StepWatched()
+    {
+        isInFrame = true;
+        WatchDisk();
+        try
+        {
+            stage.Step();
+        }
+        catch (Exception) when (isKilled)
+        {
+            // Nobody sees that any more.
+        }
+
+        isInFrame = false;
+        PlayerFiles.Current.Flush();
+        SeeChange();
+    }
+
+    /// <summary>Within a frame, too, files may be written: this hears of it before.</summary>
+    private void WatchDisk() => PlayerFiles.Current.Save(Watch, () =>
+    {
+        if (isInFrame)
+        {
+            SeeChange();
+            WatchDisk();
+        }
+
+        return static _ => { };
+    });
+
+    private void SeeChange()
+    {
+        if (isKilled || Disk is var now && now == disk) return;
+        disk = now;
+        if (--changes > 0) return;
+        if (!isHalfway) Die();
+        else if (File.Exists(Barrier))
+        {
+            File.Delete(Barrier);
+            Directory.CreateDirectory(Barrier);
+        }
+    }
+
+    private void CopyHalfway(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error && text.Contains("could not be saved", StringComparison.Ordinal) && !isKilled) Die();
+    }
+
+    private void Die()
+    {
+        Devices.CopyFolder(folder, copy);
+        foreach (var file in Directory.GetFiles(copy, Watch + "*")) File.Delete(file);
+        if (Directory.Exists(Path.Combine(copy, Watch + ".bak"))) Directory.Delete(Path.Combine(copy, Watch + ".bak"));
+        Online.Current.Services.Tables = DispatchProxy.Create<ITables, Nobody>();
+        isKilled = true;
+    }
+
+    /// <summary>What the dead would still have said.</summary>
+    public class Nobody : DispatchProxy
+    {
+        protected override object Invoke(MethodInfo? method, object?[]? given) => throw new NotDoneException(Outcome.Unreachable, "killed");
+    }
+
+    private string Disk => string.Join('\n', new DirectoryInfo(folder).GetFiles("*", SearchOption.AllDirectories).Where(file => !file.Name.StartsWith(Watch, StringComparison.Ordinal))
+        .Select(file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}").Order(StringComparer.Ordinal));
+
+    public void Dispose()
+    {
+        try
+        {
+            stage.Dispose();
+        }
+        finally
+        {
+            Log.Written -= CopyHalfway;
+        }
+    }
+}
