@@ -179,7 +179,6 @@ public sealed class OnlineTests : StageTest
         Row? row = null;
         Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }), answer => row = answer.Value);
         Stage.Step();
-        Assert.True(row is not null, $"PL_EpisodeUpdate.json has no row of version {build["Version"]}");
-        Assert.Equal(LastLand.Level, row.Number("TotalLevels"));
+        Assert.True(row?.Number("TotalLevels") == LastLand.Level, $"PL_EpisodeUpdate.json: version {build["Version"]} needs a row with {LastLand.Level} levels");
     }
 }

@@ -29,8 +29,8 @@ public sealed class LandTests
             faults.AddRange(names.Where(name => !levels.Contains(name)).Select(name => $"levels/{name}.xml: land {number} lacks it"));
         }
 
-        var last = Size * table.EpisodeLevels.Count;
-        faults.AddRange(levels.Where(name => int.TryParse(name["Level-".Length..], CultureInfo.InvariantCulture, out var level) && level > last).Select(name => $"EpisodeLastLevels.json: no land has {name}"));
+        var highest = levels.Max(name => int.TryParse(name["Level-".Length..], CultureInfo.InvariantCulture, out var level) ? level : 0);
+        if (highest > Size * table.EpisodeLevels.Count) faults.Add($"EpisodeLastLevels.json: no land has level {highest}");
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 }
