@@ -71,6 +71,9 @@ public sealed class CloudTests
 
         server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);
         await Ends(Outcome.Refused, () => tables.Scan("PL_UserProfile"));
+        // What stands before a cloud refuses without its codes.
+        server.Answer = _ => BareServer.Json("", 403);
+        Assert.Equal("PL_UserProfile: 403", (await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"))).Message);
         server.Answer = _ => BareServer.Json(Page);
         Assert.Equal(5, Assert.Single((await tables.Scan("PL_UserProfile")).Rows).Number("Gold"));
         server.Dispose();
