@@ -44,6 +44,26 @@ public sealed class LogFileTests : StageTest
         Assert.Equal("Error: fault 0", Notes(LogFile.Name)[0]);
     }
 
+    [Theory]
+    [InlineData(60_000, 1)]
+    [InlineData(0, 100)]
+    public void A_fault_of_each_frame_is_noted_once_until_some_time_has_passed(long pause, int times)
+    {
+        using var log = LogFile.Open(folder, pause: pause);
+        for (var i = 0; i < 100; i++) Log.Error("in each frame");
+        Log.Error("later");
+        Assert.Equal([.. Enumerable.Repeat("Error: in each frame", times), "Error: later"], Notes(LogFile.Name));
+    }
+
+    [Fact]
+    public void The_way_to_the_players_home_is_not_told()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        using var log = LogFile.Open(folder);
+        Log.Error($"No {home}/art, nor {new Uri(Path.Combine(home, "page.html"))}");
+        Assert.Equal($"Error: No ~/art, nor file://{(OperatingSystem.IsWindows() ? "/" : "")}~/page.html", Notes(LogFile.Name)[0]);
+    }
+
     /// <summary>Without the times, and the line about the machine.</summary>
     private string[] Notes(string name) => [.. File.ReadLines(Path.Combine(folder, name)).Skip(1).Select(line => line["2026-01-01 00:00:00 ".Length..])];
 }

@@ -13,13 +13,17 @@ public sealed class LogFile : IDisposable
 {
     public const string Name = "log.txt", OlderName = "log.older.txt";
 
-    private readonly Lock gate = new();
-    private readonly long mostBytes;
-    private StreamWriter? file;
+    private static readonly string Home = Path.TrimEndingDirectorySeparator(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile));
 
-    private LogFile(StreamWriter file, long mostBytes)
+    private readonly Lock gate = new();
+    private readonly long mostBytes, pause;
+    private readonly HashSet<string> noted = [];
+    private StreamWriter? file;
+    private long forgotten = Environment.TickCount64;
+
+    private LogFile(StreamWriter file, long mostBytes, long pause)
     {
-        (this.file, this.mostBytes) = (file, mostBytes);
+        (this.file, this.mostBytes, this.pause) = (file, mostBytes, pause);
         // Not what the content says: it may be damaged, or another one.
         var version = Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
         Write($"Pelloria {version} on {Environment.OSVersion}, .NET {Environment.Version}");
@@ -30,13 +34,14 @@ public sealed class LogFile : IDisposable
     /// <summary>Begins a new file. None if it cannot be written: the game runs without.</summary>
     /// <param name="folder">The player's.</param>
     /// <param name="mostBytes">After these the rest is left out: what went wrong first matters most.</param>
-    public static LogFile? Open(string folder, long mostBytes = 5 << 20)
+    /// <param name="pause">Milliseconds in which each text is noted once. A fault may come in each frame.</param>
+    public static LogFile? Open(string folder, long mostBytes = 5 << 20, long pause = 60_000)
     {
         var path = Path.Combine(folder, Name);
         try
         {
             if (File.Exists(path)) File.Move(path, Path.Combine(folder, OlderName), true);
-            return new LogFile(new StreamWriter(PrivateFiles.Create(path)) { AutoFlush = true }, mostBytes);
+            return new LogFile(new StreamWriter(PrivateFiles.Create(path)) { AutoFlush = true }, mostBytes, pause);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -61,10 +66,10 @@ public sealed class LogFile : IDisposable
 
     private void Write(string text)
     {
-        var line = $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} {text}";
+        var line = $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} {WithoutHome(text)}";
         lock (gate)
         {
-            if (file is null) return;
+            if (file is null || !IsNews(text)) return;
             try
             {
                 if (file.BaseStream.Position + file.Encoding.GetByteCount(line) < mostBytes) file.WriteLine(line);
@@ -73,9 +78,25 @@ public sealed class LogFile : IDisposable
             catch (IOException)
             {
                 // A full disk. To log that would lead here again; what comes once there is room is noted.
+                noted.Remove(text);
             }
         }
     }
+
+    private bool IsNews(string text)
+    {
+        if (Environment.TickCount64 - forgotten >= pause)
+        {
+            noted.Clear();
+            forgotten = Environment.TickCount64;
+        }
+
+        return noted.Add(text);
+    }
+
+    /// <summary>The way there often has the player's name. Addresses of files have its slashes the other way round.</summary>
+    private static string WithoutHome(string text) => Home.Length < 2 ? text
+        : text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase).Replace(Home.Replace('\\', '/'), "~", StringComparison.OrdinalIgnoreCase);
 
     private void Close()
     {
