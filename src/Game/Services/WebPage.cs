@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Runtime.Versioning;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -49,12 +50,22 @@ public static class WebPage
     // The address goes as one argument of its own, never through a command line.
     private static ProcessStartInfo Command(Uri page)
     {
-        string[] command = OperatingSystem.IsWindows() ? ["rundll32", "url.dll,FileProtocolHandler"]
-            : OperatingSystem.IsMacOS() ? ["open"]
-            : ["xdg-open"];
+        // By its name alone, a program from the folder in which the game was started would come first.
+        string[] command = OperatingSystem.IsWindows() ? [Path.Combine(Environment.SystemDirectory, "rundll32.exe"), "url.dll,FileProtocolHandler"]
+            : OperatingSystem.IsMacOS() ? ["/usr/bin/open"]
+            : [FindProgram("xdg-open", Environment.GetEnvironmentVariable("PATH") ?? "") ?? throw new FileNotFoundException("xdg-open is missing")];
         var start = new ProcessStartInfo(command[0]) { UseShellExecute = false };
         foreach (var argument in command[1..]) start.ArgumentList.Add(argument);
         start.ArgumentList.Add(page.AbsoluteUri);
         return start;
+    }
+
+    /// <summary>The first of that name that may be run. Folders without a whole path lead to where the game was started, too.</summary>
+    [UnsupportedOSPlatform("windows")]
+    internal static string? FindProgram(string name, string folders)
+    {
+        const UnixFileMode runs = UnixFileMode.UserExecute | UnixFileMode.GroupExecute | UnixFileMode.OtherExecute;
+        return folders.Split(Path.PathSeparator).Where(Path.IsPathFullyQualified).Select(folder => Path.Combine(folder, name))
+            .FirstOrDefault(path => File.Exists(path) && (File.GetUnixFileMode(path) & runs) != 0);
     }
 }

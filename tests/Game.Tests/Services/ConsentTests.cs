@@ -107,6 +107,24 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.All(opened, page => Assert.True(page.IsFile && File.Exists(page.LocalPath)));
     }
 
+    [Fact]
+    public void No_program_from_the_folder_in_which_the_game_was_started_takes_the_browsers_place()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var home = Directory.CreateTempSubdirectory("pelloria-path-").FullName;
+        foreach (var (folder, mode) in new[] { ("notes", UnixFileMode.UserRead), ("programs", UnixFileMode.UserRead | UnixFileMode.UserExecute) })
+        {
+            var program = Path.Combine(Directory.CreateDirectory(Path.Combine(home, folder)).FullName, "browse");
+            File.WriteAllText(program, "");
+            File.SetUnixFileMode(program, mode);
+        }
+
+        var started = Path.GetRelativePath(Environment.CurrentDirectory, Path.Combine(home, "programs"));
+        Assert.Equal(Path.Combine(home, "programs", "browse"), WebPage.FindProgram("browse", $"{started}::{home}/none:{home}/notes:{home}/programs"));
+        Assert.Null(WebPage.FindProgram("browse", $"{started}:{home}/notes"));
+        DeleteFolder(home);
+    }
+
     [Theory]
     [InlineData("btn-on", true)]
     [InlineData("btn-off btn-yes", false)]
