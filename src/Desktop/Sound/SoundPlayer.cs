@@ -18,6 +18,7 @@ internal sealed class SoundPlayer : ISoundOutput
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Voice> voices = [];
     private readonly SoundDevice device = new();
+    private readonly Lock opening = new();
     private volatile bool silent;
 
     public ISoundVoice? Play(string clip, float volume, bool loop)
@@ -84,6 +85,8 @@ internal sealed class SoundPlayer : ISoundOutput
         try
         {
             if (silent || SoundLibrary.Render(clip, take) is not { } made) return null;
+            // The first clips are ready together. Each would open the device while it is still being opened.
+            lock (opening) SoundEffect.Initialize();
             return new SoundEffect(MemoryMarshal.AsBytes(made.Samples.AsSpan()).ToArray(), SoundClip.Rate, AudioChannels.Mono);
         }
         catch (Exception e)
