@@ -106,6 +106,7 @@ internal static class Program
 
         PlayerErasure.StartAgain = window.StartAgain;
         window.Run();
+        copy?.StopAnswering();
         // Whoever closes the window leaves the game: what is noted at leaving must not be lost.
         stage.SetFocus(false);
         return window.StartsAgain ? StartsAgain : 0;

@@ -27,4 +27,18 @@ public sealed class OneCopyTests
             Directory.Delete(folder, true);
         }
     }
+
+    [Fact]
+    public async Task Who_starts_the_game_again_while_it_still_saves_waits_for_it()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelloria-copy-").FullName;
+        var first = OneCopy.Take(folder)!;
+        first.StopAnswering();
+        var next = Task.Run(() => OneCopy.Take(folder));
+        await Task.Delay(200);
+        Assert.False(next.IsCompleted);
+        first.Dispose();
+        using (var second = await next) Assert.NotNull(second);
+        Directory.Delete(folder, true);
+    }
 }

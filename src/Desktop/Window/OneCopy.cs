@@ -11,7 +11,7 @@ namespace Pelloria.Desktop;
 internal sealed class OneCopy : IDisposable
 {
     private const string LockFile = "running";
-    private const int Patience = 1000;
+    private const int Patience = 5000, Pause = 10;
 
     private readonly FileStream held;
     private readonly CancellationTokenSource end = new();
@@ -24,23 +24,23 @@ internal sealed class OneCopy : IDisposable
     }
 
     /// <summary>
-    /// None if another copy has the folder. Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if nothing
-    /// can be written there.
+    /// None if another copy has the folder. One on its way out is waited for: it still saves. Throws an <see cref="IOException"/> or
+    /// <see cref="UnauthorizedAccessException"/> if nothing can be written there.
     /// </summary>
     internal static OneCopy? Take(string folder)
     {
         var name = "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
         Directory.CreateDirectory(folder);
-        try
-        {
-            // The system lets go of it however the game ends.
-            return new OneCopy(new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
-        }
-        catch (IOException e) when (IsHeldByAnother(e))
-        {
-            Call(name);
-            return null;
-        }
+        for (var start = Environment.TickCount64; ; Thread.Sleep(Pause))
+            try
+            {
+                // The system lets go of it however the game ends.
+                return new OneCopy(new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
+            }
+            catch (IOException e) when (IsHeldByAnother(e))
+            {
+                if (Call(name) || Environment.TickCount64 - start > Patience) return null;
+            }
     }
 
     /// <summary>Codes of the systems for a file that is in use: Linux, macOS, and two of Windows.</summary>
@@ -53,6 +53,9 @@ internal sealed class OneCopy : IDisposable
         isCalled = false;
         return true;
     }
+
+    /// <summary>On the way out: whoever calls from now on waits for the folder.</summary>
+    internal void StopAnswering() => end.Cancel();
 
     public void Dispose()
     {
@@ -91,21 +94,18 @@ internal sealed class OneCopy : IDisposable
         }
     }
 
-    /// <summary>Until it is answered: the door is shut for a moment after each call. The other copy may be on its way out.</summary>
-    private static void Call(string name)
+    /// <returns>Whether it was answered. The door is shut for a moment after each call.</returns>
+    private static bool Call(string name)
     {
-        for (var start = Environment.TickCount64; Environment.TickCount64 - start < Patience;)
+        try
         {
-            try
-            {
-                using var door = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
-                door.Connect(Patience);
-                if (door.ReadByte() >= 0) return;
-            }
-            catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
-            {
-                Thread.Sleep(10);
-            }
+            using var door = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
+            door.Connect(Pause);
+            return door.ReadByte() >= 0;
+        }
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 }
