@@ -28,7 +28,8 @@ internal static class Program
             using var next = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { UseShellExecute = false });
             return 0;
         }
-        catch (FormatException e)
+        // Whatever is mistyped shows before the first frame. All else ends the game, and is noted: asked here, the log is still open.
+        catch (FormatException e) when (arguments.Length > 0 && Stage.CurrentOrNone is null or { Frame: 1 })
         {
             Console.Error.WriteLine(e.Message);
             return 2;
