@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Pelloria.Engine;
 using Pelloria.Game;
 
@@ -9,7 +10,9 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal static class GameFiles
 {
-    private const string Names = "content.txt";
+    /// <summary>Looks for the libraries beside the program. There are few, so this can come before all that draws.</summary>
+    /// <returns>What to tell the player; none if all are there.</returns>
+    internal static string? FindFaultOfLibraries() => FindMissingLibraries(AppContext.BaseDirectory, ReadNames("libraries.txt")) is { Count: > 0 } missing ? Describe(missing) : null;
 
     /// <summary>Thousands of files take their time: for another thread.</summary>
     /// <param name="hasProgress">Without their key the player's files would be taken for damaged ones.</param>
@@ -18,15 +21,22 @@ internal static class GameFiles
     {
         var own = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "content"));
         // Another folder, which somebody has chosen, may hold what it likes.
-        if (Path.GetFullPath(ContentFolder.Root) == own && typeof(GameFiles).Assembly.GetManifestResourceStream(Names) is { } list)
-        {
-            using var names = new StreamReader(list);
-            if (FindMissing(own, names.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) is { Count: > 0 } missing) return Describe(missing);
-        }
-
+        if (Path.GetFullPath(ContentFolder.Root) == own && FindMissing(own, ReadNames("content.txt")) is { Count: > 0 } missing) return Describe(missing);
         if (!Directory.Exists(ContentFolder.At("templates"))) return $"Pelloria's pictures, sounds and levels are missing. They belong in this folder:\n\n{ContentFolder.Root}";
         return hasProgress && !DataEncryptor.HasKey ? Describe([ContentFolder.At("data/VerificationData.json")]) : null;
     }
+
+    /// <summary>None in a game that runs from its sources.</summary>
+    private static string[] ReadNames(string list)
+    {
+        if (typeof(GameFiles).Assembly.GetManifestResourceStream(list) is not { } names) return [];
+        using var reader = new StreamReader(names);
+        return reader.ReadToEnd().Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+    }
+
+    /// <summary>Whole paths. What the system has instead isn't missing.</summary>
+    internal static List<string> FindMissingLibraries(string folder, IEnumerable<string> names) =>
+        [.. names.Where(name => !IsFilled(Path.Combine(folder, name)) && !NativeLibrary.TryLoad(name, typeof(GameFiles).Assembly, null, out _)).Select(name => Path.Combine(folder, name))];
 
     /// <summary>Whole paths of those that are not there, or empty.</summary>
     internal static List<string> FindMissing(string folder, IEnumerable<string> names)

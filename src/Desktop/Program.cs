@@ -70,6 +70,8 @@ internal static class Program
             return Refuse(options, $"Pelloria has not finished saving your progress in {progress}. Another program may be using a file there.\n\n{e.Message}");
         }
 
+        // All that follows needs them, also what runs beside: without one the program may end before a word is said.
+        if (GameFiles.FindFaultOfLibraries() is { } half) return Refuse(options, half);
         var fault = Task.Run(() => GameFiles.FindFault(progress is not null));
         var pictures = Path.Combine(data, "pictures");
         Warmup.Start();

@@ -57,6 +57,8 @@ public sealed class RefusedStartTests
         string[] names = ["edited {c}.svg", "art/deep/whole.svg", "art\\deep\\whole.svg", "art/empty.svg", "gone/with/its folder.svg"];
         Assert.Equal(["art/empty.svg", "gone/with/its folder.svg"], GameFiles.FindMissing(folder, names).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/')));
         Assert.Equal(names.Length, GameFiles.FindMissing(Path.Combine(folder, "nowhere"), names).Count);
+        // The tests have this library, by whatever name the system gives to it.
+        Assert.Equal([Path.Combine(folder, "gone.so")], GameFiles.FindMissingLibraries(folder, ["edited {c}.svg", "libSkiaSharp", "gone.so"]));
         Directory.Delete(folder, true);
     }
 

@@ -40,8 +40,20 @@ internal static partial class SystemWindow
     {
         const uint error = 0x10;
         // Whoever starts the game out of a packed folder on Windows has the program alone, without the window library.
-        if (OperatingSystem.IsWindows()) _ = MessageBox(0, text, title, error);
-        else _ = SDL_ShowSimpleMessageBox(error, title, text, 0);
+        if (OperatingSystem.IsWindows())
+        {
+            _ = MessageBox(0, text, title, error);
+            return;
+        }
+
+        try
+        {
+            _ = SDL_ShowSimpleMessageBox(error, title, text, 0);
+        }
+        catch (DllNotFoundException)
+        {
+            // The library itself is missing. The log says why the game does not start.
+        }
     }
 
     internal static bool IsMinimised(nint window) => (SDL_GetWindowFlags(window) & Minimised) != 0;
