@@ -95,6 +95,17 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         }
     }
 
+    /// <summary>All others are deleted. Throws if they cannot be.</summary>
+    public void Keep(Predicate<StoreOrder> which)
+    {
+        lock (gate)
+        {
+            orders = Read().FindAll(which);
+            if (orders.Count > 0) Write();
+            else if (folder is not null) File.Delete(Path.Combine(folder, FileName));
+        }
+    }
+
     private List<StoreOrder> Read()
     {
         if (orders is not null) return orders;

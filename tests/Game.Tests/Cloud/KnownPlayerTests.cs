@@ -125,6 +125,32 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal(bought, UserProfile.GetPurchasedGold());
     }
 
+    /// <summary>She has left the device when Ben has himself erased there: what he has paid for goes, and hers comes to her.</summary>
+    [Fact]
+    public void Whoever_is_erased_takes_no_order_of_others_along()
+    {
+        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        Play(Shared);
+        foreach (var who in (Player[])[ann, ben])
+        {
+            Reach(who, 2, 9);
+            InAppDataManager.Instance.InitPurchase();
+            Stage.Run(1);
+            Online.Switches.PurchaseEnds = PurchaseEnd.Later;
+            InAppDataManager.Instance.PurchaseProduct(Product);
+            Stage.Run(1);
+        }
+
+        var (id, orders) = (UserProfile.uniqueId, Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName));
+        Assert.Contains(id, File.ReadAllText(orders));
+        BecomeGuest();
+        Assert.DoesNotContain(id, File.ReadAllText(orders));
+        LogIn(ann);
+        InAppDataManager.Instance.InitPurchase();
+        Stage.Run(5);
+        Assert.True(UserProfile.GetPurchasedGold() > 0);
+    }
+
     // ---- Written first, gone last ----
 
     /// <summary>The program ends in the frame in which players change hands.</summary>

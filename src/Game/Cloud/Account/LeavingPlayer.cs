@@ -142,7 +142,9 @@ internal static partial class LeavingPlayer
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
     private static partial Regex Dated();
 
-    internal static string IdOf(string folder) => KnownRows.Of(SettingsOf(folder)).Own;
+    internal static string IdOf(string folder) => RowsOf(folder).Own;
+
+    internal static KnownRows RowsOf(string folder) => KnownRows.Of(SettingsOf(folder));
 
     private static IReadOnlyDictionary<string, object> SettingsOf(string folder)
     {

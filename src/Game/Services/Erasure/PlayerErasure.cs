@@ -20,7 +20,7 @@ public static partial class PlayerErasure
     private static readonly string[] Files =
     [
         "saving.txt", "settings.json", UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name,
-        UserProfile.spotAd_XML_Name, GameDataManager.FbData_XML_Name, FolderIdentity.FileName, PurchaseLedger.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
+        UserProfile.spotAd_XML_Name, GameDataManager.FbData_XML_Name, FolderIdentity.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
         LogFile.Name, LogFile.OlderName,
     ];
 
@@ -60,12 +60,12 @@ public static partial class PlayerErasure
             var player = File.ReadAllText(mark);
             Delete(folder, name => Array.Exists(Files, file => IsOf(file, name)));
             var left = Path.Combine(folder, LeavingPlayer.Folder);
-            if (IsOwn(left))
-            {
-                foreach (var one in Directory.GetDirectories(left).Where(path => IsOwn(path) && LeavingPlayer.IsDated(path) && (player.Length == 0 || LeavingPlayer.IsHalf(path) || LeavingPlayer.IdOf(path) == player)))
-                    DeleteFolder(one, name => Array.Exists(Files, file => IsOf(file, name)));
-                DeleteFolder(left, _ => false);
-            }
+            var hasLeft = IsOwn(left);
+            var players = (hasLeft ? Directory.GetDirectories(left).Where(path => IsOwn(path) && LeavingPlayer.IsDated(path)) : [])
+                .ToLookup(path => player.Length == 0 || LeavingPlayer.IsHalf(path) || LeavingPlayer.IdOf(path) == player);
+            KeepOrders(folder, [.. players[false].Select(LeavingPlayer.RowsOf)]);
+            foreach (var one in players[true]) DeleteFolder(one, name => Array.Exists(Files, file => IsOf(file, name)));
+            if (hasLeft) DeleteFolder(left, _ => false);
 
             var outbox = Path.Combine(folder, ShareWindow.Outbox);
             if (IsOwn(outbox)) DeleteFolder(outbox, Shared().IsMatch);
@@ -80,6 +80,13 @@ public static partial class PlayerErasure
             Log.Error($"The player's data could not be erased: {e.Message}");
             return false;
         }
+    }
+
+    /// <summary>What others have paid for stays theirs.</summary>
+    private static void KeepOrders(string folder, KnownRows[] others)
+    {
+        new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player)));
+        Delete(folder, name => name != PurchaseLedger.FileName && IsOf(PurchaseLedger.FileName, name));
     }
 
     private static void Delete(string folder, Func<string, bool> which)
