@@ -10,9 +10,11 @@ public sealed class TreasureTests : WindowPlayTest
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int boosts)
+    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int times)
     {
         OpenMap(41);
+        var gift = EpisodeCompleteRewards.Find(1).Find(part => part.PowerId < Rewards.EndlessLives)!;
+        var held = UserProfile.instance.GetPowerCount(gift.PowerId) + times * gift.Count;
         Online.Switches.Offline = !isOnline;
         Stage.Run(1);
         // An event that has begun puts its boxes on the map.
@@ -21,7 +23,7 @@ public sealed class TreasureTests : WindowPlayTest
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
         Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
         Tap("btn-claim");
-        Assert.Equal((boosts, boosts), (UserProfile.instance.GetPowerCount(PowerIds.BombPlusStripe), Settings.GetInt("EpisdoeCompleteReward_1")));
+        Assert.Equal((held, times), (UserProfile.instance.GetPowerCount(gift.PowerId), Settings.GetInt("EpisdoeCompleteReward_1")));
         if (!isOnline)
         {
             Until(() => Top == "CommonPopup_episodeclaim");
@@ -40,7 +42,7 @@ public sealed class TreasureTests : WindowPlayTest
 
         Until(() => Top == "EpisodeScreen");
         Stage.Run(2);
-        Assert.Equal(("EpisodeScreen", boosts), (Top, UserProfile.instance.GetPowerCount(PowerIds.BombPlusStripe)));
+        Assert.Equal(("EpisodeScreen", held), (Top, UserProfile.instance.GetPowerCount(gift.PowerId)));
     }
 
     /// <summary>Presses on through all windows that open by themselves, as the player does.</summary>
@@ -189,8 +191,9 @@ public sealed class TreasureTests : WindowPlayTest
             Stage.View.Resize(width, height);
             Stage.Run(2);
             var row = Window.Require("Window/rewards");
-            var shown = Window.GetAllBelow<ImageView>().Where(view => view.Sprite is "power-10" or "power-2" && view.Object.WorldScale.X > 0).ToList();
-            Assert.Equal(2, shown.Count);
+            var pictures = EpisodeCompleteRewards.Find(1).ConvertAll(part => $"power-{part.PowerId}");
+            var shown = Window.GetAllBelow<ImageView>().Where(view => pictures.Contains(view.Sprite) && view.Object.WorldScale.X > 0).ToList();
+            Assert.Equal(pictures.Count, shown.Count);
             Assert.Empty(shown.Except(row.GetAllBelow<ImageView>()));
         }
     }

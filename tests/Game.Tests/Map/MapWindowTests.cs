@@ -51,11 +51,11 @@ public sealed class MapWindowTests : WindowPlayTest
     private static void Internet(bool isThere) => Online.Switches.Offline = !isThere;
 
     [Theory]
-    [InlineData(1, "panel-1: 10x1 2x2")]
-    [InlineData(3, "panel-1: 20x1 8x1 1x1")]
-    [InlineData(16, "panel-1: 20x1 10x1 6x1 panel-2: 2x1")]
-    [InlineData(999, "panel-1: 7x2 20x30")]
-    public void A_locked_treasure_shows_what_it_holds(int episode, string expected)
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(16)]
+    [InlineData(999)]
+    public void A_locked_treasure_shows_what_it_holds(int episode)
     {
         OpenMap(5);
         if (episode == 999)
@@ -67,7 +67,9 @@ public sealed class MapWindowTests : WindowPlayTest
         Open<EpisodeLockedReward>("TreasureBox_Locked").EpisodeNumber = episode;
         Stage.Run(1);
         var rows = Window.Require("MainContent/Content/Objectives-Content").Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf);
-        Assert.Equal(expected, string.Join(' ', rows.Select(row => $"{row.Name}: {string.Join(' ', row.Children.Select(Tell))}")));
+        // Three stand in a row.
+        var held = EpisodeCompleteRewards.Find(episode).Select(part => $"{part.PowerId}x{part.Count}").Chunk(3).Select((row, i) => $"panel-{i + 1}: {string.Join(' ', row)}");
+        Assert.Equal(held, rows.Select(row => $"{row.Name}: {string.Join(' ', row.Children.Select(Tell))}"));
         Tap("btn-ok");
         Until(() => Top == ScreenNames.EpisodeScreen, 3);
         Assert.Equal(ScreenNames.EpisodeScreen, Top);

@@ -21,7 +21,8 @@ public abstract class ProfileTest : StageTest
     }
 
     /// <summary>Ids of the powers that a new player has.</summary>
-    protected static int[] AllPowers { get; } = [.. Power.All.Select(power => power.Id)];
+    protected static int[] AllPowers { get; } =
+        [.. typeof(PowerIds).GetFields().Select(field => (int)field.GetRawConstantValue()!)];
 
     protected string PathOf(string file) => Path.Combine(Folder, file);
 
