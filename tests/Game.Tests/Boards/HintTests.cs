@@ -63,6 +63,21 @@ public sealed class HintTests : BoardTest
     }
 
     [Fact]
+    public void A_level_that_is_won_while_a_shuffle_finds_no_move_is_closed()
+    {
+        var board = Build("1 2 3 / 4 5 6 / 2 3 1\nmode Time\nseconds 1\nobjectives Orders\norders 2=5");
+        board.startTimer();
+        Stage.Run(0.7f);
+        MatchIndicator.instance!.StartHint();
+        Stage.Run(0.1f);
+        Assert.True(board.shuffling);
+        // What was asked for lands now, and in a moment the time is up.
+        board.RemoveOrders([0]);
+        Stage.Run(1);
+        Assert.True(board.askedOnce);
+    }
+
+    [Fact]
     public void Under_a_wire_a_sweet_is_small_again_after_it()
     {
         Wait(OneMove + "\ncodes / 41 46 46 46 / 46 46 46 46 / 46 46 46 46", 3.2f);

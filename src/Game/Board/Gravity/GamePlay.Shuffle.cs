@@ -65,8 +65,9 @@ public partial class GamePlay
         if (notice != null) Destroy(notice);
         shuffling = false;
         hold.Dispose();
-        // This opens the input and looks for a move. From then on the board is the player's: nothing may follow.
-        if (sureMove is not null) yield return StartRoutine(afterMove(countMove: false));
+        // This opens the input and looks for a move, or closes a level that was won meanwhile.
+        // From then on the board is the player's: nothing may follow.
+        if (sureMove is not null || (gameComplete && !askedOnce)) yield return StartRoutine(afterMove(countMove: false));
     }
 
     /// <summary>The first candy not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
