@@ -209,6 +209,28 @@ public sealed class GameEditorTests : EditorTest
         Assert.Contains(warning, Texts(editor.Object));
     }
 
+    [Fact]
+    public void What_the_game_would_wait_for_in_vain_is_said_as_well()
+    {
+        var editor = Open("1");
+        editor.iceCreamUsed = editor.isCone = editor.hiddenObj = editor.fromTop = editor.top[FromTopId.Licorice] = editor.MovingObjFromTop = editor.topMovingObj[2] = true;
+        (editor.iceCreamX[0], editor.iceCreamY[0], editor.iceCreamShape[0], editor.iceCreamCount[0]) = ("3", "4", "1", "1");
+        (editor.coneX[0], editor.coneY[0], editor.coneRow[0], editor.coneCol[0], editor.coneVariationId[0]) = ("0", "0", "1", "1", "1");
+        // These may share their cells, and a 0 stands for 10000 points.
+        foreach (var slot in (int[])[0, 1]) (editor.hiddenObjX[slot], editor.hiddenObjY[slot]) = ("5", "8");
+        (editor.star1, editor.star2, editor.star3) = ("0", "20000", "30000");
+        (editor.topInterval[FromTopId.Licorice], editor.topColumn[FromTopId.Licorice], editor.topMovingObjInterval[2]) = ("1,2", "0/3", "4/5");
+        Assert.NotNull(Saved());
+        Stage.Step();
+        Assert.DoesNotContain("Ok", Texts(editor.Object));
+
+        (editor.coneX[0], editor.coneY[0], editor.star2) = ("3", "4", "10000");
+        (editor.topInterval[FromTopId.Licorice], editor.topColumn[FromTopId.Licorice], editor.topMovingObjInterval[2]) = ("1 2", "0-3", "4 5");
+        Assert.NotNull(Saved());
+        Stage.Step();
+        Assert.Contains("Two objects lie on each other at 3,4\nColumns and intervals need \"/\" between numbers: 1 2, 0-3, 4 5\nThe scores of the stars don't rise: 10000, 10000, 30000", Texts(editor.Object));
+    }
+
     [Theory]
     [InlineData("1", 9, "4")]
     [InlineData("3", 8, "4")]

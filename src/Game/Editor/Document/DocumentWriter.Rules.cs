@@ -293,6 +293,19 @@ internal sealed partial class DocumentWriter
         // No level can place such sweets.
         if (level.order && level.Orders[OrderId.Cherry]) missing.Add(GameEditor.OrderName(OrderId.Cherry));
         NameFaults("None ever comes", missing);
+        // Only one of them could be broken.
+        if (covered.GroupBy(cell => cell).FirstOrDefault(objects => objects.Skip(1).Any()) is { Key: var (row, column) }) Faults.Add($"Two objects lie on each other at {row},{column}");
+        NameFaults("Columns and intervals need \"/\" between numbers", UnreadEntries());
+        var stars = LevelReader.Complete([level.star1.TryParseInt(0), level.star2.TryParseInt(0), level.star3.TryParseInt(0)]);
+        if (stars[0] >= stars[1] || stars[1] >= stars[2]) Faults.Add($"The scores of the stars don't rise: {string.Join(", ", stars)}");
+    }
+
+    /// <summary>Columns and intervals of what comes from outside. The game passes over any other text, and the thing never comes.</summary>
+    private List<string> UnreadEntries()
+    {
+        var top = root.Element("FromTop");
+        XElement?[] lists = [top?.Element("Interval"), top?.Element("Column"), root.Element("topMovingObjInterval"), root.Element("bottomMovingObjInterval")];
+        return [.. lists.SelectMany(list => list?.Value.Split(',') ?? []).Where(entry => !Array.TrueForAll(entry.Split('/'), number => int.TryParse(number, CultureInfo.InvariantCulture, out _)))];
     }
 
     private void NameFaults(string fault, List<string> goals)

@@ -20,6 +20,9 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     /// <summary>With fewer the board plays by itself, and never comes to rest.</summary>
     private int fewestColours;
 
+    /// <summary>Cells of which the game takes the sweets away for a large object.</summary>
+    private List<(int Row, int Column)> covered = [];
+
     /// <summary>Lists of chances that are not set properly. The level is saved without them.</summary>
     internal List<string> Doubts { get; } = [];
 
@@ -82,7 +85,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     /// <summary>The game makes things of the sweets that are there at the start. Elsewhere they would be missing, and still be asked for.</summary>
     private void TakeOutHidden()
     {
-        var covered = CellsBelow(SlotGroup.Birds, SlotGroup.Rings, SlotGroup.BigBombRings, SlotGroup.Cones, SlotGroup.Popsicles, SlotGroup.BigBombs, SlotGroup.BigWorms,
+        covered = CellsBelow(SlotGroup.Birds, SlotGroup.Rings, SlotGroup.BigBombRings, SlotGroup.Cones, SlotGroup.Popsicles, SlotGroup.BigBombs, SlotGroup.BigWorms,
             SlotGroup.Honeycombs, SlotGroup.JamSlices);
         // Below pictures all cells are plain.
         var plain = CellsBelow(SlotGroup.HiddenObjects, SlotGroup.Bears);
@@ -97,18 +100,12 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         }
     }
 
-    private HashSet<(int Row, int Column)> CellsBelow(params SlotGroup[] groups)
-    {
-        HashSet<(int Row, int Column)> below = [];
-        foreach (var group in groups.Where(group => group.Used!(level)))
-            foreach (var slot in group.Complete(level).Where(slot => Fits(group, slot)))
-            {
-                var (row, column) = group.Place(level, slot);
-                below.UnionWith(group.Cells(level, slot).Select(cell => (row + cell.Row, column + cell.Column)));
-            }
-
-        return below;
-    }
+    /// <summary>Each cell as often as objects lie on it.</summary>
+    private List<(int Row, int Column)> CellsBelow(params SlotGroup[] groups) =>
+    [
+        .. groups.Where(group => group.Used!(level)).SelectMany(group => group.Complete(level).FindAll(slot => Fits(group, slot)).SelectMany(slot => CellsOf(group, slot)))
+            .Where(IsInside),
+    ];
 
     private void WriteLimits()
     {
@@ -193,11 +190,17 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
     private bool Fits(SlotGroup group, int slot)
     {
-        var (row, column) = group.Place(level, slot);
-        var cells = group.Cells(level, slot);
-        bool IsInside((int Row, int Column) cell) => row + cell.Row >= 0 && row + cell.Row < Rows && column + cell.Column >= 0 && column + cell.Column < Columns;
+        var cells = CellsOf(group, slot);
         return group.IsWhole ? cells.Length > 0 && Array.TrueForAll(cells, IsInside) : Array.Exists(cells, IsInside);
     }
+
+    private (int Row, int Column)[] CellsOf(SlotGroup group, int slot)
+    {
+        var (row, column) = group.Place(level, slot);
+        return Array.ConvertAll(group.Cells(level, slot), cell => (row + cell.Row, column + cell.Column));
+    }
+
+    private bool IsInside((int Row, int Column) cell) => cell.Row >= 0 && cell.Row < Rows && cell.Column >= 0 && cell.Column < Columns;
 
     // ---- Helpers ----
 

@@ -44,7 +44,8 @@ public partial class LevelReader
         }
     }
 
-    private static int[] Complete(int[] stars)
+    /// <summary>A 0 stands for the usual score.</summary>
+    internal static int[] Complete(int[] stars)
     {
         for (var i = 0; i < stars.Length; i++)
             if (stars[i] == 0) stars[i] = UsualStars[i];
