@@ -111,6 +111,42 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.Equal((true, place), (Screen.TopPanel.ActiveInTree, Screen.TopPanel.Require("Main-Panel").Position));
     }
 
+    [Fact]
+    public void The_small_window_plays_a_level_anew_also_in_the_middle_of_its_lesson()
+    {
+        OpenMapOf("1");
+        // Lessons belong to the game's own levels.
+        GameEditor.LevelsFolder = ContentFolder.At("levels");
+        Selector("1").OnPlayButtonPressed();
+        Until(IsTaught);
+        var board = Play;
+        Selector("1").OnPlayButtonPressed();
+        Stage.Run(1);
+        Assert.Same(board, Play);
+        GUIDisplay.StartGame();
+        Stage.Run(1);
+        Assert.NotSame(board, Play);
+        Assert.NotEqual(default, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
+        Until(IsTaught);
+
+        static bool IsTaught() => Top == ScreenNames.GamePlay && InputController.canInput && Screen.GamePlayRootPanel!.Get<ReadHelp>() is { CurrentStep: not null };
+    }
+
+    [Fact]
+    public void After_a_level_against_the_clock_the_next_one_counts_moves_again()
+    {
+        OpenMapOf("3");
+        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), Board);
+        File.WriteAllText(Path.Combine(levels, "Level-3.xml"), Board.Replace("<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>", "<Mode>Time</Mode><TotalTime>60</TotalTime>"));
+        Selector("3").OnPlayButtonPressed();
+        Until(IsPlaying);
+        var icon = Screen.Object.Require<SetGamePlayUIHardLevel>().movesIcon!;
+        Assert.Equal("clock", icon.Sprite);
+        Selector("3").OnNextButtonPressed();
+        Until(() => UserProfile.CurrentLevel == 4 && IsPlaying());
+        Assert.Equal("moves", icon.Sprite);
+    }
+
     private static bool IsPlaying() => Top == ScreenNames.GamePlay && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading;
 
     [Fact]

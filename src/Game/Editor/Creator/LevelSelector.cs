@@ -96,12 +96,13 @@ public sealed class LevelSelector : Component
 
     private void startGamePlayCondition(int step)
     {
-        if (!CanBeginAnew) return;
+        // A lesson is to be seen to its end.
+        if (!CanBeginAnew || GamePlayUI.instance!.isHelpOnScreen) return;
         if (step != 0) Step(step);
         BeginAnew();
     }
 
-    private static bool CanBeginAnew => InputController.canInput && GamePlayUI.instance != null && !GamePlayUI.instance.isGamePaused && !GamePlayUI.instance.isHelpOnScreen;
+    private static bool CanBeginAnew => InputController.canInput && GamePlayUI.instance != null && !GamePlayUI.instance.isGamePaused;
 
     /// <summary>Takes the running level down and starts the chosen one in its place. Its screen is there already and tells the goals once more.</summary>
     internal static void BeginAnew()
@@ -112,6 +113,7 @@ public sealed class LevelSelector : Component
         screen.HideTopPanel();
         BoostScreen.BeginLevel([], []);
         screen.CallLater(nameof(GamePlayUI.ShowGameObjective), 1);
+        screen.Object.Require<SetGamePlayUIHardLevel>().CallLater(nameof(SetGamePlayUIHardLevel.SetUI), 1);
     }
 
     public void OnPlayButtonPressed()

@@ -7,8 +7,11 @@ public sealed class PowerHide : Component
 {
     public bool isSpecialMode;
 
+    private GamePlay? board;
+
     protected override void OnEnable()
     {
+        board = GamePlay.instance;
         var screen = GamePlayUI.instance!;
         screen.HidePowerPanel();
         screen.HideSettingPanel();
@@ -21,7 +24,8 @@ public sealed class PowerHide : Component
     {
         InputController.instance.isHelpOn = false;
         var screen = GamePlayUI.instance;
-        if (screen == null) return;
+        // The next level may have begun in its place, and shows the panels when its goals have been told.
+        if (screen == null || board == null) return;
         isSpecialMode = UserProfile.RunningEvent.Length > 0;
         if (!GamePlayUI.IsIntroLevel && !isSpecialMode)
         {
@@ -29,8 +33,7 @@ public sealed class PowerHide : Component
             screen.ShowSettingPanel();
         }
 
-        if (GamePlay.instance == null) return;
-        GamePlay.instance.callPlaceboostPower();
+        board.callPlaceboostPower();
         MatchIndicator.ResumeHints();
         screen.CheckForPowerComboFromHelp();
     }
