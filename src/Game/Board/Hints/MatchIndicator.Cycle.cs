@@ -35,7 +35,6 @@ public partial class MatchIndicator
         StartRoutine(nameof(indicateMoveCall));
     }
 
-    /// <summary>Ends a hint at once.</summary>
     public void StopHint()
     {
         if (Object == null) return;

@@ -13,7 +13,7 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>A row or a column that moves.</summary>
     /// <param name="Id">Its place on the board.</param>
     /// <param name="Direction">0 takes it to its first cell, anything else to its last.</param>
-    /// <param name="Interval">Moves or seconds from one run to the next. 0: by moves it never runs.</param>
+    /// <param name="Interval">Moves or seconds from one run to the next; 0 if it is never due.</param>
     public sealed record Lane(bool IsRow, int Id, int Direction, int Interval)
     {
         internal bool Holds(BlockManager cell) => (IsRow ? cell._RowID : cell._ColumnID) == Id;
