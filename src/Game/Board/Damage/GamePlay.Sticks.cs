@@ -9,6 +9,14 @@ public partial class GamePlay
     [PerStep]
     public List<StickManager> downgradedSticks = [];
 
+    /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
+    internal StickManager? StickBetween(BlockManager one, BlockManager other)
+    {
+        foreach (var stick in groupOfStick)
+            if (stick.Joins(one, other)) return stick;
+        return null;
+    }
+
     /// <summary>Takes one hit off a stick, once in a cascade step, and puts it on the list when it breaks.</summary>
     public void downgradStick(StickManager stick, List<StickManager> tempList)
     {

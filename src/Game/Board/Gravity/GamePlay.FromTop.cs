@@ -56,7 +56,7 @@ public partial class GamePlay
             var id = topNo[rule];
             if (topCounts[rule] < 1 || doneFromTopForMove.Contains(id))
             {
-                // The one that moves up into its place has its turn with the next sweet.
+                // The entry that moves up into its place is passed over: its turn comes with the next sweet.
                 if (topCounts[rule] == 0) fromTopIdToFall.RemoveAt(place);
                 continue;
             }

@@ -52,7 +52,7 @@ public partial class GamePlay
         return around > 2 || (around == 2 && (overUp == 0 || underUp == 0));
     }
 
-    internal int CountSticks(BlockManager? one, BlockManager? other)
+    private int CountSticks(BlockManager? one, BlockManager? other)
     {
         if (one is null || other is null) return 0;
         var count = 0;

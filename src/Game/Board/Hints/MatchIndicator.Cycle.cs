@@ -26,7 +26,11 @@ public partial class MatchIndicator
         if (instance != null) instance.StopHint();
     }
 
-    public void StartHIntWithDelay() => CallLater(nameof(StartHint), 0.5f);
+    /// <summary>Resumes them for a board that has just been opened.</summary>
+    public static void StartHIntWithDelay()
+    {
+        if (instance != null) instance.CallLater(nameof(StartHint), 0.5f);
+    }
 
     public void StartHint()
     {

@@ -244,8 +244,8 @@ public sealed class CandyBags : ThingOnBoard
         var beside = endBlock == startBlock._LeftDownAdjacentBlock ? startBlock._LeftAdjacentBlock
             : endBlock == startBlock._RightDownAdjacentBlock ? startBlock._RightAdjacentBlock : null;
         return beside is null
-            ? Board.CountSticks(startBlock, endBlock) == 0
-            : Board.CountSticks(startBlock, beside) + Board.CountSticks(beside, endBlock) == 0;
+            ? !MatchIndicator.StickInbetween(startBlock, endBlock)
+            : !MatchIndicator.StickInbetween(startBlock, beside) && !MatchIndicator.StickInbetween(beside, endBlock);
     }
 
     /// <summary>Bags at the foot of their column leave the board, and come back from the top as they were.</summary>

@@ -16,7 +16,8 @@ public sealed class HiddenObjDesign : Component
     /// <summary>The picture of a piece whose neighbours are gone; empty while both are there.</summary>
     public string Edge(bool isUpper, int pieces, int piece, bool isTornBefore, bool isTornAfter)
     {
-        var (top, bottom, tornUp, tornDown, tornBoth) = (isUpper, pieces) switch
+        // Paper over two cells has no middle.
+        var (top, bottom, middleUp, middleDown, middleBoth) = (isUpper, pieces) switch
         {
             (true, 2) => (layer1TopTear_2, layer1BottomTear_2, "", "", ""),
             (true, _) => (layer1TopTear, layer1BottomTear, layer1MiddleTearUp, layer1MiddleTearDown, layer1MiddleTearBoth),
@@ -27,9 +28,9 @@ public sealed class HiddenObjDesign : Component
         if (piece == pieces - 1) return isTornBefore ? bottom : "";
         return (isTornBefore, isTornAfter) switch
         {
-            (true, true) => tornBoth,
-            (true, false) => tornUp,
-            (false, true) => tornDown,
+            (true, true) => middleBoth,
+            (true, false) => middleUp,
+            (false, true) => middleDown,
             _ => "",
         };
     }

@@ -118,11 +118,12 @@ public partial class GamePlayInput
         if (startBlock is null || endBlock is null || !startBlock.IsPlayable || !endBlock.IsPlayable) return;
         if (CanSwap(startBlock, endBlock))
         {
-            if (StickBetween(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
+            var board = GamePlay.instance!;
+            if (board.isStickUsed && board.StickBetween(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
             else
             {
                 MatchIndicator.PauseHints();
-                StartRoutine(GamePlay.instance!.SwipeThisCandys(startBlock, endBlock));
+                StartRoutine(board.SwipeThisCandys(startBlock, endBlock));
             }
         }
 
@@ -147,9 +148,6 @@ public partial class GamePlayInput
         && Math.Abs(start._RowID - end._RowID) + Math.Abs(start._ColumnID - end._ColumnID) == 1
         // A lesson switches off the cells that are not part of its step.
         && end._Block.Get<HitArea>() is { Enabled: true };
-
-    private static StickManager? StickBetween(BlockManager start, BlockManager end) =>
-        GamePlay.instance!.isStickUsed ? GamePlay.instance.groupOfStick.Find(stick => stick.Joins(start, end)) : null;
 
     private static void RefuseAtStick(BlockManager start, StickManager stick)
     {

@@ -157,6 +157,6 @@ public partial class GamePlay
         // A first board without a move is being shuffled; the shuffle opens it.
         if (!shuffling) InputController.instance.EnableInput();
         isAutoMatchOn = false;
-        if (MatchIndicator.instance != null) MatchIndicator.instance.StartHIntWithDelay();
+        MatchIndicator.StartHIntWithDelay();
     }
 }
