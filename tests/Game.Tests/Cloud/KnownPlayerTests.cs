@@ -234,6 +234,28 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal([false], ends);
     }
 
+    /// <summary>With a full disk Ann takes over a guest's road, Ben cannot log in, and the game ends: the guest goes on, and it is theirs.</summary>
+    [Fact]
+    public void A_login_that_was_never_saved_leads_nobody_to_a_guests_road()
+    {
+        var (ann, ben) = (new Player("ann", true), new Player("ben", true));
+        Play("elsewhere");
+        Reach(ben, 3, 9);
+        Play(Shared);
+        Sync();
+        var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new"));
+        LogIn(ann);
+        LogIn(ben);
+        Stage.Dispose();
+        blocked.Delete();
+        Play(Shared);
+        Win(300);
+        Sync();
+        Play("third");
+        LogIn(ann);
+        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+    }
+
     // ---- Two devices at once ----
 
     /// <summary>The cloud has heard of neither when the other one begins.</summary>

@@ -229,7 +229,8 @@ public sealed partial class DataBaseManager
         var saved = PlayerFiles.Current.WhenSaved();
         return async services =>
         {
-            await saved.ConfigureAwait(false);
+            // What is not on disk may be forgotten here, and nobody can leave then.
+            if (!await saved.ConfigureAwait(false)) return;
             var rows = new AccountRows(services.Tables);
             var player = (await rows.Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
             await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
