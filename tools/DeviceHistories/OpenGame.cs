@@ -23,7 +23,7 @@ public sealed class OpenGame : IDisposable
     private readonly Dictionary<string, string> names = [];
     private string player = "", disk = "", copy = "";
     private int changes;
-    private bool isHalfway, isInFrame, isKilled;
+    private bool isHalfway, isInFrame, isKilled, isFull;
 
     static OpenGame()
     {
@@ -61,7 +61,8 @@ public sealed class OpenGame : IDisposable
             if (copy.Length == 0) stage.Step();
             else StepWatched();
             if (isKilled) throw new OperationCanceledException();
-            if (UserProfile.instance is { IsLoaded: true }) Look();
+            // What is not on disk may not last.
+            if (UserProfile.instance is { IsLoaded: true } && !isFull) Look();
         }
     }
 
@@ -226,9 +227,43 @@ public sealed class OpenGame : IDisposable
         PlayerFiles.Current.Flush();
         if (Directory.Exists(Barrier)) Directory.Delete(Barrier);
         Frames(1);
+        StopWatching();
+    }
+
+    private void StopWatching()
+    {
         PlayerFiles.Current.Flush();
         foreach (var file in Directory.GetFiles(folder, Watch + "*")) File.Delete(file);
     }
+
+    /// <summary>Nothing more can be written. It ends with <see cref="MakeRoom"/>, or with the program.</summary>
+    public void FillDisk()
+    {
+        PlayerFiles.Current.Flush();
+        isFull = true;
+        foreach (var place in FreshFiles(folder)) Directory.CreateDirectory(place);
+        // All else that changes waits with it.
+        PlayerFiles.Current.Save(Watch, () => static _ => { });
+        Frames(1);
+    }
+
+    public void MakeRoom()
+    {
+        EmptyDisk(folder);
+        PlayerFiles.Current.Save(Watch, () => static _ => { });
+        StopWatching();
+        isFull = false;
+        Frames(1);
+    }
+
+    internal static void EmptyDisk(string folder)
+    {
+        foreach (var place in FreshFiles(folder)) Directory.Delete(place);
+    }
+
+    /// <summary>A folder in the place of a file keeps that from being written.</summary>
+    private static IEnumerable<string> FreshFiles(string folder) =>
+        ((string[])[Watch, $"{PurchaseLedger.FileName}.{Environment.ProcessId}", $"{FolderIdentity.FileName}.{Environment.ProcessId}"]).Select(name => Path.Combine(folder, $"{name}.new"));
 
     private string Barrier => Path.Combine(folder, Watch + ".bak");
 

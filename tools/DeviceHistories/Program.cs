@@ -7,9 +7,9 @@ using Pelloria.Tools.DeviceHistories;
 // One player with two devices, in random order: levels, coins, logins, no network, lost and late answers, kills, a restored world;
 // in every second history leagues and tournaments as well.
 // After two more synchronisations each, both must hold the same, and nothing won or bought may be missing.
-// With --shared three players share the devices, by face, by e-mail or both: they log in and out, pay, logins fail, settings get lost, the
-// program is killed while it writes, and one device may stay open while another is played on. Each must find what is theirs, and each order
-// that they have paid, once.
+// With --shared three players share the devices, by face, by e-mail or both: they log in and out, pay, logins fail, the disk is full, the
+// program is killed while it writes, files get damaged, lost or copied, and one device may stay open while another is played on. Each must find
+// what is theirs, and each order that they have paid, once.
 // --short leaves out all steps that a fault does not need. With --beside FOLDER another version, whose tool was built there, plays some of the
 // sessions.
 // dotnet run -c Release --project tools/DeviceHistories [-- --count 1000 --seed 1 --shared --tell --short --beside FOLDER]

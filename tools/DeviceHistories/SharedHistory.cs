@@ -14,7 +14,11 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 {
     internal const int Steps = 30;
 
-    private const int LateAnswer = 3, Second = 60, MostDiskChanges = 14;
+    private const int LateAnswer = 3, Second = 60, MostDiskChanges = 14, FirstBombs = 2;
+
+    private const string Copy = "c", PowersFile = "UserData.xml";
+
+    private static readonly string[] Files = [PowersFile, "LevelData.xml", "PurchaseDetails.xml", "settings.json", "social.json"];
 
     /// <summary>What is bought: the last part of its name, its coins and bombs.</summary>
     private static readonly (string Name, int Coins, int Bombs)[] Products = [("coins1", 30, 0), ("coins2", 80, 0), ("coins3", 170, 0), ("startupofferbundle1", 70, 2)];
@@ -42,12 +46,13 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     /// <summary>Who has won with how many points: no two results are alike.</summary>
     private readonly Dictionary<int, (int Level, int Stars, Owner By)> wins = [];
 
-    /// <summary>Who has paid which order, and on which device: each must have arrived once at the end.</summary>
-    private readonly Dictionary<string, (string Product, Owner By)> orders = [];
+    /// <summary>Who has paid which order: its coins must have arrived once at the end, and its bombs on the devices where it stands.</summary>
+    private readonly Dictionary<string, ((string Name, int Coins, int Bombs) Product, Owner By, List<string> Devices)> orders = [];
 
     /// <summary>Who played on each device when it was last looked at.</summary>
     private readonly Dictionary<string, Owner> present = [];
 
+    private readonly List<string> devices = ["a", "b"];
     private readonly Dictionary<string, dynamic> open = [];
     private readonly List<string> faults = [];
 
@@ -90,7 +95,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
         Close();
         for (var round = 0; round < 2; round++)
-            foreach (var device in (string[])["a", "b"])
+            foreach (var device in devices)
                 foreach (var player in players)
                 {
                     Open(device);
@@ -142,7 +147,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
     private void Do()
     {
-        switch (Chance.Next(18))
+        switch (Chance.Next(21))
         {
             case 0 or 1 or 2:
                 Win();
@@ -170,10 +175,19 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
             case 13:
                 LoseSettings();
                 break;
+            case 14:
+                FillDisk();
+                break;
+            case 15:
+                DamageFile();
+                break;
+            case 16:
+                CopyDevice();
+                break;
             default:
                 // The one before may stay open.
                 if (Chance.Next(3) > 0) Close();
-                Open(Chance.Next(2) == 0 ? "a" : "b");
+                Open(devices[Chance.Next(devices.Count)]);
                 break;
         }
     }
@@ -207,10 +221,10 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     /// <summary>Each order stands in the store's list as soon as it is paid.</summary>
     private void NoteOrders(Owner by)
     {
-        var list = Path.Combine(DeviceFolder, PurchaseLedger.FileName);
-        if (!File.Exists(list)) return;
-        foreach (var order in JsonSerializer.Deserialize<StoreOrder[]>(File.ReadAllText(list))!) orders.TryAdd(order.Id, (order.Product.Split('.')[^1], by));
+        foreach (var order in Orders) orders.TryAdd(order.Id, (Array.Find(Products, one => one.Name == order.Product.Split('.')[^1]), by, [Device]));
     }
+
+    private StoreOrder[] Orders => Path.Combine(DeviceFolder, PurchaseLedger.FileName) is var list && File.Exists(list) ? JsonSerializer.Deserialize<StoreOrder[]>(File.ReadAllText(list))! : [];
 
     private void AskForErasure()
     {
@@ -252,19 +266,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         Game.KillAt(Chance.Next(1, MostDiskChanges), Chance.Next(3) == 0, kept);
         try
         {
-            switch (Chance.Next(4))
-            {
-                case 0:
-                    LogOut();
-                    break;
-                case 1:
-                    Buy();
-                    break;
-                default:
-                    LogIn(players[Chance.Next(players.Length)]);
-                    break;
-            }
-
+            PayOrChangePlayer();
             Game.LiveOn();
         }
         catch (OperationCanceledException)
@@ -278,6 +280,41 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         }
     }
 
+    /// <summary>What must be on disk wholly or not at all.</summary>
+    private void PayOrChangePlayer()
+    {
+        switch (Chance.Next(4))
+        {
+            case 0:
+                LogOut();
+                break;
+            case 1:
+                Buy();
+                break;
+            default:
+                LogIn(players[Chance.Next(players.Length)]);
+                break;
+        }
+    }
+
+    /// <summary>The disk is full for a while, or until the game ends.</summary>
+    private void FillDisk()
+    {
+        Told.Add("the disk is full");
+        Game.FillDisk();
+        for (var count = Chance.Next(1, 4); count > 0; count--) PayOrChangePlayer();
+        if (Chance.Next(3) > 0)
+        {
+            Told.Add("there is room again");
+            Game.MakeRoom();
+            return;
+        }
+
+        CloseGame(Device);
+        OpenGame.EmptyDisk(DeviceFolder);
+        Open(Device);
+    }
+
     private void LoseSettings()
     {
         if (!Game.IsLoggedInByFace) return;
@@ -288,6 +325,41 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         Open(Device);
         Frames(10 * Second);
         isLost = false;
+    }
+
+    /// <summary>The cloud has heard of all that was in the file; but powers are nowhere else.</summary>
+    private void DamageFile()
+    {
+        var name = Files[Chance.Next(Files.Length)];
+        var file = Path.Combine(DeviceFolder, name);
+        if (!Game.Settle() || !File.Exists(file)) return;
+        CloseGame(Device);
+        if (name != PowersFile && Chance.Next(2) == 0)
+        {
+            Told.Add($"{name} is lost");
+            File.Delete(file);
+            File.Delete($"{file}.bak");
+        }
+        else
+        {
+            Told.Add($"{name} is damaged");
+            File.WriteAllText(file, "?");
+        }
+
+        Open(Device);
+    }
+
+    /// <summary>The player goes on with another machine, too. What the cloud had not heard of yet would come from both.</summary>
+    private void CopyDevice()
+    {
+        if (devices.Contains(Copy) || !players.Contains(Present) || !Game.Settle() || Orders.Any(one => !one.IsFinished)) return;
+        CloseGame(Device);
+        Told.Add($"device {Device} is copied");
+        CopyFolder(DeviceFolder, PathOf(Copy));
+        devices.Add(Copy);
+        present[Copy] = Present;
+        foreach (var order in orders.Values.Where(one => one.Devices.Contains(Device))) order.Devices.Add(Copy);
+        Open(Copy);
     }
 
     // ---- The devices ----
@@ -305,7 +377,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
         var build = beside is not null && Chance.Next(3) == 0 ? beside : AppContext.BaseDirectory;
         Told.Add($"-- device {name}{(build == beside ? " with the other version" : "")}");
-        var place = $"{name == "b"} {build}";
+        var place = $"{(devices.Contains(name) ? name : "a")} {build}";
         if (!Rooms.TryGetValue(place, out var room)) Rooms[place] = room = new Room(build);
         open[name] = room.Open(DeviceFolder, WorldFile, Now, Chance.Next(), (Action<string>)Look);
     }
@@ -351,11 +423,13 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         {
             var (stars, score) = (best.Max(one => one.Value.Stars), best.Max(one => one.Key));
             var known = Array.Find(levels, one => one.Level == best.Key);
-            if (known.Stars < stars || known.Score < score) faults.Add($"{player.Name} had {stars} stars and {score} points in level {best.Key}, not {known.Stars} and {known.Score}");
+            if ((known.Stars, known.Score) != (stars, score)) faults.Add($"{player.Name} had {stars} stars and {score} points in level {best.Key}, not {known.Stars} and {known.Score}");
         }
 
-        var bought = orders.Values.Where(one => one.By.Present == player).Sum(one => Array.Find(Products, product => product.Name == one.Product).Coins);
-        if (Game.BoughtCoins != bought) faults.Add($"{player.Name} has {Game.BoughtCoins} bought coins, not {bought}");
+        var paid = orders.Values.Where(one => one.By.Present == player).ToArray();
+        var (coins, bombs) = (paid.Sum(one => one.Product.Coins), FirstBombs + paid.Where(one => one.Devices.Contains(Device)).Sum(one => one.Product.Bombs));
+        if (Game.BoughtCoins != coins) faults.Add($"{player.Name} has {Game.BoughtCoins} bought coins, not {coins}");
+        if (Game.Bombs != bombs) faults.Add($"{player.Name} has {Game.Bombs} bombs, not {bombs}");
         if (Game.WantsErasure != player.WantsErasure) faults.Add($"{player.Name} {(player.WantsErasure ? "wants" : "does not want")} to be erased");
     }
 }
