@@ -161,7 +161,7 @@ public sealed class SettingsTests : IDisposable
         foreach (var file in files) File.WriteAllText(file, "old");
         File.WriteAllText(files[1] + ".new", "new");
         Directory.CreateSymbolicLink(Path.Combine(own, "link"), other);
-        File.WriteAllText(Path.Combine(own, "saving.txt"), $"../own-other/old\nlink/old\n{files[1]}\n\0\0\n- ../own-other/kept\n- link/kept\n- {files[0]}\n- .\n- ..\n- ");
+        File.WriteAllText(Path.Combine(own, "saving.txt"), $"../own-other/old\nlink/old\n{files[1]}\n\0\0\n- ../own-other/kept\n- link/kept\n- {files[0]}\n- .\n- ./\n- ..\n- ");
         SafeFile.FinishTogether(own);
         Assert.Equal("old old new", string.Join(' ', files.Append(files[1] + ".new").Select(File.ReadAllText)));
         Assert.Equal(["link"], Directory.GetFileSystemEntries(own).Select(Path.GetFileName));

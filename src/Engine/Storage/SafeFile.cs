@@ -131,7 +131,8 @@ public static class SafeFile
         // A disk that failed leaves these.
         if (name.Contains('\0')) return null;
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        var path = Path.GetFullPath(Path.Combine(root, name));
+        // Trimmed like the folder's, or "./" would be the folder itself.
+        var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(Path.Combine(root, name)));
         if (!path.StartsWith(root + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return null;
         for (var above = Path.GetDirectoryName(path)!; above.Length > root.Length; above = Path.GetDirectoryName(above)!)
             if (new DirectoryInfo(above).LinkTarget is not null) return null;
