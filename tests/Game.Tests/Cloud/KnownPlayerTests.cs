@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Platform;
@@ -82,6 +83,43 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         SyncAll();
         Assert.Equal((5, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
+    /// <summary>Many have played here, and a slow cloud takes a second for each of their rows.</summary>
+    [Fact]
+    public void Whoever_is_new_waits_for_nobody_elses_row()
+    {
+        var ben = new Player("ben", true);
+        Play(Shared);
+        Reach(new Player("ann", true), 2, 9);
+        var cloud = Online.Current.Services.Tables;
+        var faces = DispatchProxy.Create<ITables, OnlyFaces>();
+        ((OnlyFaces)faces).Cloud = cloud;
+        Online.Current.Services.Tables = faces;
+        LogIn(ben, 1);
+        Assert.Equal((ben.Face.Id, 1), (FacebookManager.instance.MeId, UserProfile.LastUnlokedLevel));
+    }
+
+    /// <summary>A cloud that never comes to the rows of single players.</summary>
+    public class OnlyFaces : DispatchProxy
+    {
+        internal ITables Cloud { get; set; } = null!;
+
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments) => method!.Name == nameof(ITables.Load)
+            ? Task.FromException<Row?>(new NotDoneException(Outcome.Unreachable, "slow"))
+            : method.Invoke(Cloud, arguments);
+    }
+
+    /// <summary>An id comes from outside, and this one would lead on to another folder.</summary>
+    [Fact]
+    public void What_somebody_leaves_lies_in_a_folder_of_plain_letters()
+    {
+        const string id = "home:1/../x";
+        Play(Shared);
+        Reach(new Player("ann", true), 2, 9);
+        UserProfile.KeepId(id);
+        Assert.True(LeavingPlayer.KeepFiles(id));
+        Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(Path.Combine(Stage.DataFolder!, LeavingPlayer.Folder))));
     }
 
     /// <summary>The last version could write that down, and went on for ever.</summary>

@@ -90,6 +90,8 @@ public sealed partial class DataBaseManager
     /// <param name="here">Who is known on this device.</param>
     private static async Task<Lead> Follow(Services services, IReadOnlyList<string> ids, Here here)
     {
+        // Nobody knows a new name. Each player here would be looked up for it, and a slow cloud let nobody new in.
+        if (ids.Count == 0) return new Lead("", AccountState.New, null);
         var rows = new AccountRows(services.Tables);
         List<Row> ends = [];
         foreach (var id in ids)
