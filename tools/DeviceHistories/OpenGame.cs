@@ -253,7 +253,7 @@ public sealed class OpenGame : IDisposable
         PlayerFiles.Current.Save(Watch, () => static _ => { });
         StopWatching();
         isFull = false;
-        Frames(1);
+        Look();
     }
 
     internal static void EmptyDisk(string folder)

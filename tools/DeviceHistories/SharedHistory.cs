@@ -8,7 +8,10 @@ namespace Pelloria.Tools.DeviceHistories;
 /// guest, whose progress joins whoever logs in next. Nobody may ever play on another one's road.
 /// </summary>
 /// <param name="seed">The same one tells the same history.</param>
-/// <param name="beside">The folder of another version, which plays some of the sessions.</param>
+/// <param name="beside">
+/// The folder of another version, which plays some of the sessions. Older ones lose players who have a name and an e-mail account, or a full disk,
+/// a damaged file or an order that comes later: there is none of that then.
+/// </param>
 /// <param name="without">Steps that are left out. All others stay the same.</param>
 public sealed class SharedHistory(int seed, string? beside = null, params int[] without) : Devices(seed)
 {
@@ -41,7 +44,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         internal Owner Present => JoinedTo?.Present ?? this;
     }
 
-    private readonly Owner[] players = [new("Ann", true, false), new("Ben", true, true), new("Mia", false, true)];
+    private readonly Owner[] players = [new("Ann", true, false), new("Ben", beside is null, true), new("Mia", false, true)];
 
     /// <summary>Who has won with how many points: no two results are alike.</summary>
     private readonly Dictionary<int, (int Level, int Stars, Owner By)> wins = [];
@@ -122,11 +125,11 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         if (Chance.Next(2) == 0) LogIn(players[2]);
         Close();
         Open("both");
-        var isMailFirst = Chance.Next(2) == 0;
-        if (!isMailFirst) LogIn(players[1], true);
+        var (hasFace, isMailFirst) = (players[1].HasFace, Chance.Next(2) == 0);
+        if (hasFace && !isMailFirst) LogIn(players[1], true);
         Game.SignUp("Ben", false);
         LogIn(players[1], false);
-        if (isMailFirst) LogIn(players[1], true);
+        if (hasFace && isMailFirst) LogIn(players[1], true);
         Frames(5 * Second);
         Close();
     }
@@ -175,10 +178,10 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
             case 13:
                 LoseSettings();
                 break;
-            case 14:
+            case 14 when beside is null:
                 FillDisk();
                 break;
-            case 15:
+            case 15 when beside is null:
                 DamageFile();
                 break;
             case 16:
@@ -209,7 +212,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     private void Buy()
     {
         if (!Game.HasId) return;
-        var (product, isLater) = (Products[Chance.Next(Products.Length)].Name, Chance.Next(4) == 0);
+        var (product, isLater) = (Products[Chance.Next(Products.Length)].Name, beside is null && Chance.Next(4) == 0);
         Told.Add($"{Present.Name} pays {product}{(isLater ? ", which comes later" : "")}");
         var by = Present;
         Game.Buy(product, isLater);
