@@ -39,6 +39,25 @@ public sealed class FaceTests : WindowPlayTest
         Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.instance.GetUserNameAvatar()));
     }
 
+    private static void ChangeRow(params Change[] changes) =>
+        Online.Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.uniqueId }, changes).GetAwaiter().GetResult();
+
+    /// <summary>Chosen on another device, where the player has come further.</summary>
+    [Fact]
+    public void A_face_chosen_elsewhere_stands_on_the_map_once_it_has_come()
+    {
+        OpenMap(5);
+        Stage.Run(10);
+        var cloud = DataBaseManager.instance;
+        cloud.GetUserProfileData(UserProfile.uniqueId);
+        Stage.Run(2);
+        var face = UserProfile.avatarId == 7 ? 8 : 7;
+        ChangeRow(Change.Set("AvatarId", face), Change.Set("LastUnlockedLevel", 6));
+        cloud.GetUserProfileData(UserProfile.uniqueId);
+        Stage.Run(5);
+        Assert.Equal((6, $"avatar-{face}"), (UserProfile.LastUnlokedLevel, Marker));
+    }
+
     [Theory]
     [InlineData("region:11111111-2222-3333-4444-555555555555")]
     [InlineData("")]

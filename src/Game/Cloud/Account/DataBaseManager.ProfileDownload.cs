@@ -115,6 +115,7 @@ public sealed partial class DataBaseManager
         var first = DateText.Read(row.Text("FirstPlayingDay"));
         UserProfile.instance.SetPlayingDay(DateText.Write(first == DateTime.MinValue ? Clock.Utc : first));
         UserProfile.SetLastUnlokedLevel(Math.Min(row.Number("LastUnlockedLevel"), UserProfile.TotalLevels));
+        SelectAvatar.TellChange();
     }
 
     /// <summary>The row's league counts if it is one; otherwise the row will learn this device's.</summary>

@@ -115,7 +115,10 @@ public sealed class SelectAvatar : Component
             DataBaseManager.instance.SetPlayersAvatarId(UserProfile.uniqueId, UserProfile.avatarId);
         }
 
-        Listeners.Call(OnDataChanged);
+        TellChange();
         OnClose();
     }
+
+    /// <summary>All who show the player look anew.</summary>
+    internal static void TellChange() => Listeners.Call(OnDataChanged);
 }
