@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>
 /// Brings files of older versions up to date, each patch once. All are on disk before they are marked as done, so that
 /// a game that stops in between does them again. On a shared device all run again for whoever returns. So every patch can be run
-/// many times: one that gives something looks first whether the file has it, as <see cref="AddPower"/> does.
+/// many times: one that gives something looks first whether the file has it, as <see cref="AddPower"/> does. New players go through
+/// all of them, too.
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {

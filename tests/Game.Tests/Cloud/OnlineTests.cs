@@ -162,13 +162,16 @@ public sealed class OnlineTests : StageTest
         HashSet<string> paid = [.. Enum.GetValues<GameRewardType>()
             .Where(kind => UserProfile.IsPayable(kind) && kind is not (GameRewardType.FillTray or GameRewardType.RocketPower or GameRewardType.Rocket)).Select(kind => kind.ToString())];
         HashSet<string> onBoard = ["Stripe", "Bomb", "RocketBoxPower", "Rainbow", "OneMove", "ThreeMove", "FiveMove"];
-        Assert.Equal([], SeasonPlans.Check(ContentFolder.At("online"), (table, reward) => reward.Split('_') is [var kind, var count]
-            && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind) && int.TryParse(count, out _)));
-        foreach (var league in new[] { "Blast", "Star" })
+        List<string> faults = [.. SeasonPlans.Check(ContentFolder.At("online"), (table, reward) => reward.Split('_') is [var kind, var count]
+            && (table == "PL_TrophyTournament" ? onBoard : paid).Contains(kind) && int.TryParse(count, out _))];
+        foreach (var file in new[] { "PL_BlastLeagueRewards.json", "PL_StarLeagueRewards.json" })
         {
-            using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/PL_{league}LeagueRewards.json")));
-            Assert.All(rows.RootElement.EnumerateArray().SelectMany(row => row.GetProperty("Rewards").GetString()!.Split(',')), reward => Assert.Contains(reward.Split('_')[0], paid));
+            using var rows = JsonDocument.Parse(File.ReadAllText(ContentFolder.At($"online/tables/{file}")));
+            faults.AddRange(rows.RootElement.EnumerateArray().SelectMany(row => row.GetProperty("Rewards").GetString()!.Split(',').Where(reward => !paid.Contains(reward.Split('_')[0]))
+                .Select(reward => $"{file}: {row.GetProperty("LeagueType")}, place {row.GetProperty("Rank")}: there is no reward \"{reward}\"")));
         }
+
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
 
     /// <summary>Or the map would offer an episode that nobody can download.</summary>
