@@ -63,6 +63,29 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal((5, 9), State);
     }
 
+    /// <summary>The version before gave a face a second road if the first one went on in a row of her e-mail account.</summary>
+    [Fact]
+    public void Who_returns_by_name_finds_the_road_that_went_on_without_it()
+    {
+        var ann = new Player("ann", true);
+        Play(Shared);
+        Reach(ann, 2, 9);
+        LogIn(new Player("ben", true));
+        Play("elsewhere");
+        Sync();
+        while (UserProfile.LastUnlokedLevel < 4) Win(200);
+        Buy(50);
+        Sync();
+        var goesOn = UserProfile.uniqueId;
+        Play("first");
+        Sync();
+        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ann.Face.Id), Platform.Change.Set("GoesOnAs", goesOn));
+        Play(Shared);
+        LogIn(ann);
+        SyncAll();
+        Assert.Equal((4, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
     /// <summary>Ann has joined a guest elsewhere who had come further: the row under which she left her files has ended.</summary>
     [Fact]
     public void A_guest_joins_whoever_returns_also_if_they_have_gone_on_elsewhere()

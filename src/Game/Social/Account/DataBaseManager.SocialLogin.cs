@@ -122,8 +122,15 @@ public sealed partial class DataBaseManager
         var next = account == before ? NextPlayer.Same : NextPlayers.After(lead.State);
         if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse))
         {
-            if (HandOver(lead.Player, lead.Row?.Number("Gold") ?? 0, NoteLogin)) EndLogin(true);
-            else social.EndLogin(false);
+            if (!HandOver(lead.Player, lead.Row?.Number("Gold") ?? 0, NoteLogin))
+            {
+                social.EndLogin(false);
+                return;
+            }
+
+            // What they left here may be behind: versions before this one could give a face two roads.
+            if (lead.Row is { } furthest) KnownRows.Join(furthest.Text(IdColumn));
+            EndLogin(true);
             return;
         }
 
