@@ -126,6 +126,10 @@ public sealed class ErasureTests : WindowPlayTest
             Assert.Contains(ErasureRequest.ShownDeadline, StackManager.instance.GameWindowStack[^1].Require<ErasureNotice>().txtSetDate!.Text, StringComparison.Ordinal);
         }
 
+        // A mistake of the makers is no answer, nor a fault of the game.
+        Tell(list => list.Save(MakersList, new Row(player) { ["Delete_Time"] = "soon" }));
+        Stage.Run(2);
+        Assert.True(ErasureRequest.IsPending);
         // The settings may lie over it.
         StackManager.instance.SpawnUIScreen("SettingsScreen");
         Tell(list => list.Delete(MakersList, player));

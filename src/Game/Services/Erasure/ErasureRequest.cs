@@ -134,7 +134,11 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             var key = await KeyOf(services.Tables, player).ConfigureAwait(false);
             // A day that can't be read is no answer: nobody may be erased by a mistake in writing.
             if (await services.Tables.Load(Table, key).ConfigureAwait(false) is { } wish)
-                return EndOf(DateTime.ParseExact(wish.Text("Delete_Time").Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture));
+            {
+                return DateTime.TryParseExact(wish.Text("Delete_Time").Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var last) ? EndOf(last)
+                    : throw new NotDoneException(Outcome.Refused, $"{Table}: Delete_Time is no day");
+            }
+
             // Asked last: they may be erased at this moment.
             if (known is not { } day || await new AccountRows(services.Tables).Find(player).ConfigureAwait(false) is not null) return null;
             // The cloud has lost them before their day, and gets a new row soon.
