@@ -9,6 +9,9 @@ internal static class Program
 {
     private const int StartsAgain = -1;
 
+    /// <summary>Why the game does not start, for players.</summary>
+    private static string? refusal;
+
     private static int Main(string[] arguments)
     {
         SystemMemory.GiveBackLargeBlocks();
@@ -23,6 +26,8 @@ internal static class Program
         try
         {
             var end = Run(StartOptions.Read(arguments));
+            // Nothing is held any more: whoever has mended it can start the game while this is still open.
+            if (refusal is not null) SystemWindow.Tell("Pelloria", refusal);
             if (end != StartsAgain) return end;
             // By now nothing of the old player is held or written any more.
             using var next = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { UseShellExecute = false });
@@ -119,7 +124,7 @@ internal static class Program
     private static int Refuse(StartOptions options, string reason)
     {
         Log.Error(reason);
-        if (options.LeaveAfter is null) SystemWindow.Tell("Pelloria", reason);
+        if (options.LeaveAfter is null) refusal = reason;
         return 1;
     }
 
