@@ -317,6 +317,28 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal(1, UserProfile.LastUnlokedLevel);
     }
 
+    /// <summary>The disk was full while the cloud looked for Ann, and nobody could tell it of the guest. There is room again when it answers.</summary>
+    [Fact]
+    public void A_guest_whom_the_cloud_has_not_heard_of_keeps_what_they_have_bought()
+    {
+        var ann = new Player("ann", true);
+        Play(Shared);
+        Reach(ann, 3, 9);
+        LogIn(new Player("ben", true));
+        BecomeGuest();
+        PlayerFiles.Current.Flush();
+        var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "UserData.xml.new"));
+        Buy(50);
+        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (1, 1, "save the player who leaves");
+        LogIn(ann, 0.5f);
+        blocked.Delete();
+        Stage.Run(1);
+        Online.Switches.Delay = 0;
+        LogIn(ann);
+        SyncAll();
+        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
     // ---- Two devices at once ----
 
     /// <summary>The cloud has heard of neither when the other one begins.</summary>

@@ -156,7 +156,7 @@ public sealed partial class DataBaseManager
         var takesOver = next is NextPlayer.Returns or NextPlayer.Asked;
         if (takesOver)
         {
-            if (!HandOver(lead.Player, 0, NoteLogin)) return;
+            if (!HandOver(lead, 0, NoteLogin)) return;
             EnableSyncIcon();
         }
         else

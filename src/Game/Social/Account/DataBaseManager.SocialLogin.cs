@@ -74,13 +74,17 @@ public sealed partial class DataBaseManager
     /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
     /// <param name="State">What is known of them.</param>
     /// <param name="Row">Where the account ends. It may have several, and this one has come furthest.</param>
-    private sealed record Lead(string Player, AccountState State, Row? Row);
+    private sealed record Lead(string Player, AccountState State, Row? Row)
+    {
+        /// <summary>With a full disk the cloud hears nothing of a guest who plays here, and they can't leave.</summary>
+        public bool MayTakeOver { get; init; } = true;
+    }
 
     /// <summary>What a login has to know of this device.</summary>
     /// <param name="Present">Who plays here.</param>
     /// <param name="Left">Who has left something here.</param>
     /// <param name="SaveGuest">Tells the cloud all of a guest who plays here. They could never come back for it.</param>
-    private sealed record Here(KnownRows Present, IReadOnlyList<KnownRows> Left, Func<Services, Task>? SaveGuest);
+    private sealed record Here(KnownRows Present, IReadOnlyList<KnownRows> Left, Func<Services, Task<bool>>? SaveGuest);
 
     private Here PlayersHere() => new(KnownRows.Present, LeavingPlayer.Players, NextPlayers.IsGuest ? SaveWhoLeaves() : null);
 
@@ -101,8 +105,7 @@ public sealed partial class DataBaseManager
         string[] all = [.. ids, .. ends.Select(row => row.Text(IdColumn))];
         if (await rows.FindAmong([here.Present], all).ConfigureAwait(false) is not null) return new Lead(player, AccountState.Present, best);
         if (await rows.FindAmong(here.Left, all).ConfigureAwait(false) is not { } known) return new Lead(player, best is null ? AccountState.New : AccountState.Known, best);
-        if (here.SaveGuest is { } save) await save(services).ConfigureAwait(false);
-        return new Lead(known, AccountState.Left, best);
+        return new Lead(known, AccountState.Left, best) { MayTakeOver = here.SaveGuest is not { } save || await save(services).ConfigureAwait(false) };
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
@@ -122,7 +125,7 @@ public sealed partial class DataBaseManager
         var next = account == before ? NextPlayer.Same : NextPlayers.After(lead.State);
         if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse))
         {
-            if (!HandOver(lead.Player, lead.Row?.Number("Gold") ?? 0, NoteLogin))
+            if (!HandOver(lead, lead.Row?.Number("Gold") ?? 0, NoteLogin))
             {
                 social.EndLogin(false);
                 return;
@@ -179,17 +182,17 @@ public sealed partial class DataBaseManager
     /// Somebody else plays from now on. The one before keeps everything, here and in the cloud. All in one frame, so that a game that ends
     /// here has changed hands wholly or not at all.
     /// </summary>
-    /// <param name="player">Who comes; empty for somebody new.</param>
+    /// <param name="lead">Who comes.</param>
     /// <param name="coins">Theirs, as far as the cloud has told.</param>
     /// <param name="note">Writes down which account is logged in.</param>
     /// <returns>False if what lies here cannot be kept, or stays with whoever comes: then nothing has changed.</returns>
-    private bool HandOver(string player, int coins, Action note)
+    private bool HandOver(Lead lead, int coins, Action note)
     {
         // First: what closes may still pay whoever has opened it.
         StackManager.instance.CloseAllBut(FriendsDoor.Connection);
         UploadOnceMore();
         var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
-        var isKept = LeavingPlayer.KeepFiles(guest);
+        var isKept = lead.MayTakeOver && LeavingPlayer.KeepFiles(guest);
         // Also of whoever returns: they would become whoever was here first, if the settings with theirs are ever lost.
         if (!isKept || !RemoveCognitoId())
         {
@@ -203,7 +206,7 @@ public sealed partial class DataBaseManager
 
         note();
         FacebookManager.instance.isUserChanged = true;
-        ClearAllLists(player, coins);
+        ClearAllLists(lead.Player, coins);
         // The cloud may take its time, or not answer at all.
         DrawRoad(true);
         if (isGuest) KnownRows.Join(guest);
@@ -223,13 +226,13 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>All that the cloud does not know of the player who leaves. Whether it arrives or not, their files stay here.</summary>
-    private void UploadOnceMore() => Online.Ask("save the player who leaves", SaveWhoLeaves());
+    private void UploadOnceMore() => Online.Ask("save the player who leaves", SaveWhoLeaves(), isWrite: true);
 
-    /// <summary>What is to be told is taken now.</summary>
-    private Func<Services, Task> SaveWhoLeaves()
+    /// <summary>What is to be told is taken now. Ends with false if nothing was told.</summary>
+    private Func<Services, Task<bool>> SaveWhoLeaves()
     {
         // What is to be erased must not be told again.
-        if (UserProfile.uniqueId.Length == 0 || ErasureRequest.IsDue) return static _ => Task.CompletedTask;
+        if (UserProfile.uniqueId.Length == 0 || ErasureRequest.IsDue) return static _ => Task.FromResult(true);
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
         var levels = UserProfile.LevelDetails.ToArray();
         // The rest waits for their return. By e-mail they return only by this, unless an account that is still to be joined leads to more than lies
@@ -239,7 +242,7 @@ public sealed partial class DataBaseManager
         return async services =>
         {
             // What is not on disk may be forgotten here, and nobody can leave then.
-            if (!await saved.ConfigureAwait(false)) return;
+            if (!await saved.ConfigureAwait(false)) return false;
             var rows = new AccountRows(services.Tables);
             var player = (await rows.Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
             await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
@@ -249,6 +252,8 @@ public sealed partial class DataBaseManager
                 await rows.Join(report, other).ConfigureAwait(false);
                 await note.Tell(services.Tables, player).ConfigureAwait(false);
             }
+
+            return true;
         };
     }
 }
