@@ -86,6 +86,24 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal((4, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
     }
 
+    /// <summary>By name and by e-mail she was two players here, until the cloud learned better. Powers lie nowhere else.</summary>
+    [Fact]
+    public void Who_has_left_two_roads_returns_with_the_powers_of_the_longer_one()
+    {
+        var (byFace, byMail, ben) = (new Player("ann", true), new Player("ann", false), new Player("ben", true));
+        Play(Shared);
+        Reach(byMail, 4, 9);
+        var longer = UserProfile.uniqueId;
+        LogOut();
+        LogIn(ben);
+        LogIn(byFace);
+        LogIn(ben);
+        Change(longer, Platform.Change.Set("FB_Id", byFace.Face.Id));
+        LogIn(byFace);
+        SyncAll();
+        Assert.Equal((4, 9), State);
+    }
+
     /// <summary>Ann has joined a guest elsewhere who had come further: the row under which she left her files has ended.</summary>
     [Fact]
     public void A_guest_joins_whoever_returns_also_if_they_have_gone_on_elsewhere()

@@ -94,9 +94,13 @@ internal sealed class AccountRows(ITables tables)
     }
 
     /// <summary>Whoever of these players an account's rows lead to, if they do: they have been known by one, or theirs has ended, or still waits.</summary>
+    /// <param name="players">The last one first.</param>
+    /// <param name="rows">The one that goes on first.</param>
     internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> rows)
     {
-        if (players.FirstOrDefault(one => rows.Any(one.Has)) is { } known) return known.Own;
+        // Some have left two roads on a device.
+        foreach (var row in rows)
+            if (players.FirstOrDefault(one => one.Has(row)) is { } known) return known.Own;
         foreach (var one in players)
             foreach (var id in one.Joining.Prepend(one.Own))
                 if (await Find(id).ConfigureAwait(false) is { } end && rows.Contains(end)) return one.Own;

@@ -102,7 +102,7 @@ public sealed partial class DataBaseManager
             if (await rows.FindRow(id).ConfigureAwait(false) is { } end) ends.Add(end);
         var best = ends.OrderByDescending(row => row.Number("LastUnlockedLevel")).ThenByDescending(row => row.Number("Gold")).FirstOrDefault();
         var player = best?.Text(IdColumn) ?? ids.FirstOrDefault() ?? "";
-        string[] all = [.. ids, .. ends.Select(row => row.Text(IdColumn))];
+        string[] all = [player, .. ids, .. ends.Select(row => row.Text(IdColumn))];
         if (await rows.FindAmong([here.Present], all).ConfigureAwait(false) is not null) return new Lead(player, AccountState.Present, best);
         if (await rows.FindAmong(here.Left, all).ConfigureAwait(false) is not { } known) return new Lead(player, best is null ? AccountState.New : AccountState.Known, best);
         return new Lead(known, AccountState.Left, best) { MayTakeOver = here.SaveGuest is not { } save || await save(services).ConfigureAwait(false) };
