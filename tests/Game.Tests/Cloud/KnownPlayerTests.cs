@@ -63,13 +63,15 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal((5, 9), State);
     }
 
-    /// <summary>The version before gave a face a second road if the first one went on in a row of her e-mail account.</summary>
+    /// <summary>The version before gave a face a second road if the first one went on in a row of her e-mail account. Her wish to be erased still holds.</summary>
     [Fact]
     public void Who_returns_by_name_finds_the_road_that_went_on_without_it()
     {
         var ann = new Player("ann", true);
         Play(Shared);
         Reach(ann, 2, 9);
+        ErasureRequest.Instance.Ask(_ => { });
+        Stage.Run(1);
         LogIn(new Player("ben", true));
         Play("elsewhere");
         Sync();
@@ -84,6 +86,7 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         SyncAll();
         Assert.Equal((4, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+        Assert.True(ErasureRequest.IsPending);
     }
 
     /// <summary>By name and by e-mail she was two players here, until the cloud learned better. Powers lie nowhere else.</summary>

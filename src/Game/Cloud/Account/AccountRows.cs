@@ -16,6 +16,9 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     /// <summary>The coins here are nobody's: those of the row count alone.</summary>
     public bool TakesRow { get; init; }
 
+    /// <summary>Its player came back to what they had left on the device: the row is no guest's.</summary>
+    public bool HasReturned { get; init; }
+
     /// <summary>The player's social account; all rows with it are theirs. Empty if they have none.</summary>
     public string SocialId { get; init; } = "";
 
@@ -165,7 +168,7 @@ internal sealed class AccountRows(ITables tables)
 
             var isAhead = theirs.Number(Level) > own.Row.Number(Level);
             var (ends, goesOn) = isAhead ? (own.Row, theirs) : (theirs, own.Row);
-            var wish = isGuests == isAhead ? await FindWish(ends).ConfigureAwait(false) : null;
+            var wish = isGuests == isAhead || (isAhead && report.HasReturned) ? await FindWish(ends).ConfigureAwait(false) : null;
             if (wish is not null) await tables.Save(ErasureRequest.Table, new Row(wish) { ["Unique_Id"] = goesOn.Text("Unique_Id") }).ConfigureAwait(false);
             if (!await Close(ends, goesOn.Text("Unique_Id"), attempt).ConfigureAwait(false)) continue;
             if (wish is not null) await tables.Delete(ErasureRequest.Table, KeyOf(ends)).ConfigureAwait(false);

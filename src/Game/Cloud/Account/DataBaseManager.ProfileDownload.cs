@@ -41,7 +41,7 @@ public sealed partial class DataBaseManager
     public void GetUserProfileDataHelper(string uniqueId)
     {
         var isOther = FacebookManager.instance.isUserChanged;
-        var report = Report() with { TakesRow = isOther && !hasReturned, SocialId = SocialId, Inherited = KnownRows.Present.Inherited };
+        var report = Report() with { TakesRow = isOther && !hasReturned, HasReturned = hasReturned, SocialId = SocialId, Inherited = KnownRows.Present.Inherited };
         if (uniqueId == UserProfile.uniqueId)
         {
             Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, isOther), MostRepeats);
