@@ -136,22 +136,25 @@ public sealed class KnownPlayerTests : PlayersTest
         var ben = new Player("ben", true);
         Play(Shared);
         Reach(new Player("ann", true), 2, 9);
-        var cloud = Online.Current.Services.Tables;
-        var faces = DispatchProxy.Create<ITables, OnlyFaces>();
-        ((OnlyFaces)faces).Cloud = cloud;
-        Online.Current.Services.Tables = faces;
+        OnlyFaces.Begin();
         LogIn(ben, 1);
         Assert.Equal((ben.Face.Id, 1), (FacebookManager.instance.MeId, UserProfile.LastUnlokedLevel));
     }
 
-    /// <summary>A cloud that never comes to the rows of single players.</summary>
+    /// <summary>Stands before the tables, and never comes to the rows of single players.</summary>
     public class OnlyFaces : DispatchProxy
     {
-        internal ITables Cloud { get; set; } = null!;
+        private ITables tables = null!;
 
-        protected override object? Invoke(MethodInfo? method, object?[]? arguments) => method!.Name == nameof(ITables.Load)
-            ? Task.FromException<Row?>(new NotDoneException(Outcome.Unreachable, "slow"))
-            : method.Invoke(Cloud, arguments);
+        internal static void Begin()
+        {
+            var made = (OnlyFaces)Create<ITables, OnlyFaces>();
+            made.tables = Online.Current.Services.Tables;
+            Online.Current.Services.Tables = (ITables)(object)made;
+        }
+
+        protected override object? Invoke(MethodInfo? method, object?[]? args) =>
+            method!.Name == nameof(ITables.Load) ? throw new NotDoneException(Outcome.Unreachable, "slow") : method.Invoke(tables, args);
     }
 
     /// <summary>An id comes from outside, and this one would lead on to another folder.</summary>
@@ -239,11 +242,7 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void A_guest_who_is_cut_off_as_they_return_keeps_what_they_have_bought()
     {
-        var ann = new Player("ann", true);
-        Play(Shared);
-        Reach(ann, 3, 9);
-        LogIn(new Player("ben", true));
-        BecomeGuest();
+        var ann = LeaveToGuest();
         Buy(50);
         var killed = Path.Combine(Folder, "devices", "killed");
         DataBaseManager.OnUserChanged += _ =>
@@ -256,6 +255,17 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         SyncAll();
         Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+    }
+
+    /// <summary>Ann has left three levels and nine hammers here, and a guest plays.</summary>
+    private Player LeaveToGuest()
+    {
+        var ann = new Player("ann", true);
+        Play(Shared);
+        Reach(ann, 3, 9);
+        LogIn(new Player("ben", true));
+        BecomeGuest();
+        return ann;
     }
 
     /// <summary>Whoever played last has had all of theirs erased.</summary>
@@ -342,11 +352,7 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void A_guest_whom_the_cloud_has_not_heard_of_keeps_what_they_have_bought()
     {
-        var ann = new Player("ann", true);
-        Play(Shared);
-        Reach(ann, 3, 9);
-        LogIn(new Player("ben", true));
-        BecomeGuest();
+        var ann = LeaveToGuest();
         PlayerFiles.Current.Flush();
         var blocked = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "UserData.xml.new"));
         Buy(50);

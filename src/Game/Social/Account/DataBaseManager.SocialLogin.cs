@@ -94,14 +94,14 @@ public sealed partial class DataBaseManager
     /// <param name="here">Who is known on this device.</param>
     private static async Task<Lead> Follow(Services services, IReadOnlyList<string> ids, Here here)
     {
-        // Nobody knows a new name. Each player here would be looked up for it, and a slow cloud let nobody new in.
+        // Nobody here can be found by a new name: looking up each of them would take a slow cloud too long.
         if (ids.Count == 0) return new Lead("", AccountState.New, null);
         var rows = new AccountRows(services.Tables);
         List<Row> ends = [];
         foreach (var id in ids)
             if (await rows.FindRow(id).ConfigureAwait(false) is { } end) ends.Add(end);
         var best = ends.OrderByDescending(row => row.Number("LastUnlockedLevel")).ThenByDescending(row => row.Number("Gold")).FirstOrDefault();
-        var player = best?.Text(IdColumn) ?? ids.FirstOrDefault() ?? "";
+        var player = best?.Text(IdColumn) ?? ids[0];
         string[] all = [player, .. ids, .. ends.Select(row => row.Text(IdColumn))];
         if (await rows.FindAmong([here.Present], all).ConfigureAwait(false) is not null) return new Lead(player, AccountState.Present, best);
         if (await rows.FindAmong(here.Left, all).ConfigureAwait(false) is not { } known) return new Lead(player, best is null ? AccountState.New : AccountState.Known, best);
