@@ -9,10 +9,13 @@ public static class Passwords
 {
     private const string Kind = "pbkdf2-sha512";
     private const char Between = ' ';
-    private const int Rounds = 210_000, SaltBytes = 16, HashBytes = 64;
+    private const int SaltBytes = 16, HashBytes = 64;
 
     // Without those that look alike.
     private const string Letters = "abcdefghjkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ23456789";
+
+    /// <summary>Of new ones; each names its own. Tests, which log in by the thousand, take one.</summary>
+    internal static int Rounds { get; set; } = 210_000;
 
     public static string MakeVerifier(string password)
     {

@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Pelloria.Testing;
 using Xunit;
 
 namespace Pelloria.Platform.Tests;

@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using Pelloria.Testing;
 
 namespace Pelloria.Platform.Tests;
 

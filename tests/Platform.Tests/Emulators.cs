@@ -1,8 +1,9 @@
 using Amazon.DynamoDBv2;
 using Amazon.DynamoDBv2.Model;
 using Amazon.Runtime;
+using Pelloria.Platform;
 
-namespace Pelloria.Platform.Tests;
+namespace Pelloria.Testing;
 
 /// <summary>Stand-ins for the cloud, where <c>tests/with-emulators</c> has started them.</summary>
 public static class Emulators

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Map;

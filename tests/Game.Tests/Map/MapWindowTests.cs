@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Map;
@@ -128,7 +127,7 @@ public sealed class MapWindowTests : WindowPlayTest
         if (window != ScreenNames.EpisodeScreen) StackManager.instance.SpawnUIScreen(window);
         Stage.Run(1);
         var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
-        var player = new Level.SimplePlayer(Stage, Stage.Random);
+        var player = new SimplePlayer(Stage, Stage.Random);
         player.Tap(place);
         Stage.Run(0.3f);
         player.Tap(place);

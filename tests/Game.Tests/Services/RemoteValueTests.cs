@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Services;

@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
@@ -42,7 +41,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         Stage.Run(0.5f);
         Assert.Equal(("Russian", "Играть", 1), (Marked(list), Texts.GetTextFromID("txt_play"), Settings.GetInt("systemLanguageOnLaunch")));
         // The box is part of its row.
-        new Level.SimplePlayer(Stage, Stage.Random).Tap(list.Require("German/Toggle").Position);
+        new SimplePlayer(Stage, Stage.Random).Tap(list.Require("German/Toggle").Position);
         AwaitTexts("German");
         Stage.Run(0.5f);
         Assert.Equal("German", Marked(list));

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Social;
 
-public sealed class FriendsTests : Profile.ProfileTest
+public sealed class FriendsTests : ProfileTest
 {
     private readonly StubFriends network = new();
 

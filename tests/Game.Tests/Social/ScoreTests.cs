@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level.Windows;
 using Pelloria.Platform;
 using Xunit;
 

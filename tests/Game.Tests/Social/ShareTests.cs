@@ -1,6 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level;
-using Pelloria.Game.Tests.Level.Windows;
 using Pelloria.Platform;
 using Xunit;
 

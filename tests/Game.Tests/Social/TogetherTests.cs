@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level.Windows;
 using Pelloria.Platform;
 using Xunit;
 using Response = Pelloria.Game.DataBaseManager.UserCustomLoginResponse;

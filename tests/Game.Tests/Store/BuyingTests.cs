@@ -1,7 +1,6 @@
 using System.Xml.Linq;
 using Pelloria.Engine;
 using Pelloria.Platform;
-using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Store;
@@ -133,7 +132,7 @@ public sealed class BuyingTests : WindowPlayTest
         Online.Switches.Read(fault);
         Tap("btn-buy");
         Stage.Run(0.6f);
-        new Level.SimplePlayer(Stage, Stage.Random).Press("btn-buy");
+        new SimplePlayer(Stage, Stage.Random).Press("btn-buy");
         var end = coins > 20 ? "PurchaseSuccess" : nameof(InAppFailVideo);
         Until(() => Top == end, patience);
         Assert.Equal((end, coins), (Top, UserProfile.CurrencyBalance));

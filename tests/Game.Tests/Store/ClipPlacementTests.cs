@@ -1,6 +1,5 @@
 using System.Globalization;
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Level.Windows;
 using Xunit;
 using Placement = Pelloria.Game.AdMobController.AdPlacement;
 

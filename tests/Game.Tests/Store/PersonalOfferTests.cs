@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Cloud;
 using Pelloria.Platform;
 using Xunit;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Xml.Linq;
 using Pelloria.Engine;
-using Pelloria.Game.Tests.Profile;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Store;

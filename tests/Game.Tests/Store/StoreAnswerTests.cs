@@ -5,7 +5,7 @@ using Xunit;
 namespace Pelloria.Game.Tests.Store;
 
 /// <summary>A store may say anything, in any order.</summary>
-public sealed class StoreAnswerTests : Profile.ProfileTest
+public sealed class StoreAnswerTests : ProfileTest
 {
     private const string Coins = "com.talmesh.pelloria.coins1";
 

@@ -1,0 +1,171 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Editor;
+
+/// <summary>The game as makers of levels have it: it plays the levels of their folder.</summary>
+public sealed class CreatorTests : WindowPlayTest
+{
+    private readonly string levels = Directory.CreateTempSubdirectory("pelloria-creator-").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(levels, recursive: true);
+    }
+
+    private void OpenMapOf(string level)
+    {
+        File.WriteAllText(Path.Combine(levels, $"Level-{level}.xml"), Board);
+        OpenMap(3);
+        (GameEditor.withCreator, GameEditor.LevelsFolder) = (true, levels);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("7")]
+    [InlineData("3")]
+    [InlineData("3_SP")]
+    public void The_map_opens_the_level_that_is_tapped(string lastNamed)
+    {
+        OpenMapOf("3");
+        UserProfile.LevelName = lastNamed;
+        Stage.FindFirst<EpisodeScreen>()!.OnLevelButtonPressed(3);
+        Until(() => Top != ScreenNames.EpisodeScreen);
+        Assert.Equal((ScreenNames.BoostScreen, "3"), (Top, UserProfile.LevelName));
+        Assert.Equal([12, 3], LevelPreview.Read()!.Goals.Select(goal => goal.Count));
+    }
+
+    /// <summary>Whoever makes it has won no other level, and plays it again and again.</summary>
+    [Fact]
+    public void A_level_of_any_number_is_tried_with_all_powers_and_none_is_used_up()
+    {
+        OpenMapOf("2300");
+        UserProfile.instance.SetPowerCount(PowerIds.Rainbow, 1);
+        Stage.FindFirst<EpisodeScreen>()!.OnLevelButtonPressed(2300);
+        Until(() => Top == ScreenNames.BoostScreen && InputController.canInput);
+        Boosts.OnPowerClick(PowerIds.Rainbow);
+        Tap("btn-play");
+        Until(IsPlaying);
+        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
+        Tap("Power-2");
+        Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
+        GameProcess.instance.UseArmedPower(Play.GetNormalBlocks()[0]);
+        Until(() => InputController.canInput);
+        Assert.Equal((1, 2), (UserProfile.instance.GetPowerCount(PowerIds.Rainbow), UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Win(1, 100);
+        // The button of the map would say that more levels come soon.
+        Assert.Equal(0, Settings.GetInt("gameComplete"));
+    }
+
+    [Fact]
+    public void A_level_without_a_number_keeps_the_one_that_was_there()
+    {
+        OpenMapOf("draft");
+        UserProfile.SetCurrentLevel(3);
+        Selector("draft").OnPlayButtonPressed();
+        Until(() => Top == ScreenNames.GamePlay);
+        Assert.Equal(("draft", 3), (UserProfile.LevelName, UserProfile.CurrentLevel));
+    }
+
+    [Theory]
+    [InlineData("3")]
+    [InlineData("3_SP")]
+    public void After_a_test_play_the_ways_on_lead_to_the_same_level_and_to_the_next(string name)
+    {
+        OpenMapOf(name);
+        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), Board);
+        // What players are told stays away.
+        EpisodeScreenManager.instance!.DoShowComingSoon = true;
+        Selector(name).OnPlayButtonPressed();
+        Until(IsPlaying);
+        Lose();
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.LevelFail);
+        Tap("btn-replay");
+        Until(() => Top == ScreenNames.BoostScreen);
+        Assert.Equal(name, UserProfile.LevelName);
+        Tap("btn-play");
+        Until(IsPlaying);
+        Win(1, 100);
+        Tap("btn-next");
+        Until(() => Top == ScreenNames.BoostScreen);
+        Assert.Equal(("4", 4), (UserProfile.LevelName, UserProfile.CurrentLevel));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_level_that_begins_anew_in_the_middle_tells_its_goals_again(bool isSmallWindow)
+    {
+        OpenMapOf("3");
+        var selector = Selector("3");
+        selector.OnPlayButtonPressed();
+        Until(IsPlaying);
+        var (board, place) = (Play, Screen.TopPanel!.Require("Main-Panel").Position);
+        if (isSmallWindow) GUIDisplay.StartGame();
+        else Selector("3").OnPlayButtonPressed();
+        Until(() => GamePlay.instance != board && IsPlaying());
+        Stage.Run(3);
+        Assert.Equal((true, place), (Screen.TopPanel.ActiveInTree, Screen.TopPanel.Require("Main-Panel").Position));
+    }
+
+    [Fact]
+    public void The_small_window_plays_a_level_anew_also_in_the_middle_of_its_lesson()
+    {
+        OpenMapOf("1");
+        // Lessons belong to the game's own levels.
+        GameEditor.LevelsFolder = ContentFolder.At("levels");
+        Selector("1").OnPlayButtonPressed();
+        Until(IsTaught);
+        var board = Play;
+        Selector("1").OnPlayButtonPressed();
+        Stage.Run(1);
+        Assert.Same(board, Play);
+        GUIDisplay.StartGame();
+        Stage.Run(1);
+        Assert.NotSame(board, Play);
+        Assert.NotEqual(default, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
+        Until(IsTaught);
+
+        static bool IsTaught() => Top == ScreenNames.GamePlay && InputController.canInput && Screen.GamePlayRootPanel!.Get<ReadHelp>() is { CurrentStep: not null };
+    }
+
+    [Fact]
+    public void After_a_level_against_the_clock_the_next_one_counts_moves_again()
+    {
+        OpenMapOf("3");
+        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), Board);
+        File.WriteAllText(Path.Combine(levels, "Level-3.xml"), Board.Replace("<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>", "<Mode>Time</Mode><TotalTime>60</TotalTime>"));
+        Selector("3").OnPlayButtonPressed();
+        Until(IsPlaying);
+        var icon = Screen.Object.Require<SetGamePlayUIHardLevel>().movesIcon!;
+        Assert.Equal("clock", icon.Sprite);
+        Selector("3").OnNextButtonPressed();
+        Until(() => UserProfile.CurrentLevel == 4 && IsPlaying());
+        Assert.Equal("moves", icon.Sprite);
+    }
+
+    private static bool IsPlaying() => Top == ScreenNames.GamePlay && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading;
+
+    [Fact]
+    public void A_missing_level_is_told_above_the_window_that_asked_for_it()
+    {
+        OpenMapOf("3");
+        StartLevel();
+        LevelReader.GivenDocument = null;
+        var selector = Selector("99_SP");
+        selector.OnPlayButtonPressed();
+        Until(() => Top == ScreenNames.CommonPopup);
+        Assert.StartsWith("Level-99_SP: ", Window.Require<CommonPopup>().txtContent!.Text);
+        Assert.True(Window.Require<SortingGroup>().Plane > selector.Object.Require<SortingGroup>().Plane);
+    }
+
+    private LevelSelector Selector(string typed)
+    {
+        Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorUI>().OnBtnLevelSelectorPressed();
+        var selector = Stage.FindFirst<LevelSelector>()!;
+        selector.inputLevelNo!.Text = typed;
+        return selector;
+    }
+}

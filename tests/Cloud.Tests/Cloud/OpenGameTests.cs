@@ -1,0 +1,123 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+/// <summary>What a game that stays open finds by itself, and how often it asks.</summary>
+public sealed class OpenGameTests : LeaguePlayTest
+{
+    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found => (TrophyTournamentManager.Instance.isTrophyRunning, LevelGiftEventController.Instance.GiftEventLevels.Length > 0,
+        LeagueManager.Running is { isTournamentCompleted: false }, TournamentManager.Instance.isLevelTournamentRunning());
+
+    /// <param name="delay">Seconds until an answer comes.</param>
+    /// <param name="offline">The levels that are won without a network.</param>
+    /// <param name="failing">An answer that never comes.</param>
+    [Theory]
+    [InlineData(0, "", "")]
+    [InlineData(2, "", "")]
+    [InlineData(0.2, "15 30", "")]
+    [InlineData(0.2, "", "read PL_GiftTournamentDetails")]
+    [InlineData(0.2, "", "read PL_Tournaments")]
+    public void Who_plays_on_and_on_finds_each_event_where_it_opens(double delay, string offline, string failing)
+    {
+        (HasEvents, Player) = (true, "Ann");
+        Time.SetDevice(Monday);
+        OpenMap(14, lives: 5);
+        Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
+        (Online.Switches.Delay, Online.Switches.FailNext, Online.Switches.FailOnly) = (delay, failing.Length > 0 ? int.MaxValue : 0, failing);
+        List<string> faults = [];
+        for (var level = 14; level < 33; level++)
+        {
+            UserProfile.SetCurrentLevel(level);
+            StartLevel();
+            var expected = (level > 15, level > 15 && !failing.Contains("Gift"), level > 30 && !failing.EndsWith("PL_Tournaments"), level > 30);
+            if (Found != expected) faults.Add($"Level {level}: {Found}, not {expected}");
+            if (expected.Item3 && !Play.CountsBlasts) faults.Add($"Level {level} counts no blasts");
+            Online.Switches.Offline = offline.Split(' ').Contains($"{level}");
+            Win(3, 5000);
+            if (Online.Switches.Offline) Stage.Run(2);
+            Online.Switches.Offline = false;
+            Tap("btn-close");
+            ToMap();
+        }
+
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Who_has_come_further_elsewhere_finds_the_events_with_the_progress()
+    {
+        (HasEvents, Player) = (true, "elsewhere");
+        Time.SetDevice(Monday);
+        OpenMap(40);
+        LogIn();
+        Stage.Run(5);
+        Player = "here";
+        OpenMap(5);
+        Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
+        Online.Switches.Delay = 1;
+        LogIn();
+        Until(() => UserProfile.LastUnlokedLevel == 40);
+        Stage.Run(10);
+        Assert.Equal((true, true, true, true), Found);
+
+        static void LogIn()
+        {
+            Online.Switches.LogsInAs = new Person("4711", "Ann", "neighbour-1");
+            FacebookManager.instance.Login();
+        }
+    }
+
+    /// <summary>Each request on its own never gets its answer, for an hour. Those for a place are repeated by themselves if nobody answers.</summary>
+    [Theory]
+    [InlineData("read PL_GiftTournamentDetails", 1)]
+    [InlineData("read PL_Tournaments", 1)]
+    [InlineData("read PL_LevelTournament", 1)]
+    [InlineData("read PL_TrophyTournament", 1)]
+    [InlineData("look up the player's place", 1)]
+    [InlineData("load the tournament", 4)]
+    [InlineData("read the player's place", 4)]
+    [InlineData("look up PL_Tournamentslot", 1)]
+    [InlineData("friends", 1)]
+    [InlineData("look up PL_UserProfile", 12)]
+    public void What_fails_for_good_is_asked_for_less_and_less_often(string what, int atOnce)
+    {
+        Player = "Ann";
+        AskIn();
+        Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
+        FacebookManager.instance.Login();
+        if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot") LeagueManager.Instance.UpdateTournamentEntryScore(100);
+        Stage.Run(3);
+        foreach (var isSilent in (bool[])[true, false])
+        {
+            LevelGiftEventController.Instance.CallOnGiftTimerComplete();
+            Stage.Run(1);
+            StartAgain(() =>
+            {
+                Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus", "GiftEventCompleteTime");
+                (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently, Online.Switches.Delay) = (int.MaxValue, what, isSilent, 0.2);
+            });
+            Stage.Run(Hour);
+            Assert.InRange(int.MaxValue - Online.Switches.FailNext, 9 * (isSilent ? atOnce : 1), 13 * atOnce);
+        }
+    }
+
+    [Fact]
+    public void What_has_failed_for_a_while_comes_although_whoever_plays_asks_for_other_things_all_the_time()
+    {
+        AskIn();
+        Online.Switches.Read("fail 99 read PL_TrophyTournament");
+        Settings.Delete("TrophyTournamentStarted");
+        DataBaseManager.instance.CheckForTournaments();
+        Stage.Run(600);
+        Online.Switches.FailNext = 0;
+        for (var time = 0; time < 900; time += 20)
+        {
+            DataBaseManager.instance.GetAllConstantsValues();
+            Stage.Run(20);
+        }
+
+        Assert.True(TrophyTournamentManager.Instance.isTrophyRunning);
+    }
+}

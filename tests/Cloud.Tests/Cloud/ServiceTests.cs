@@ -1,0 +1,347 @@
+using System.Reflection;
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Cloud;
+
+public sealed class ServiceTests : ProfileTest
+{
+    private const string Coins = "com.talmesh.pelloria.coins1", NoAds = "com.talmesh.pelloria.removeads";
+
+    private readonly List<string> told = [];
+
+    private IPurchases Store
+    {
+        get
+        {
+            var store = Online.Current.Services.Purchases;
+            if (listened != store)
+            {
+                store.Bought += one => told.Add($"bought {one.Product.Split('.')[^1]} {one.Order} {IsGenuine(one.Receipt)}");
+                store.Failed += (product, reason) => told.Add($"{product.Split('.')[^1]} {reason}");
+                listened = store;
+            }
+
+            return store;
+        }
+    }
+
+    private IPurchases? listened;
+
+    private static bool IsGenuine(string receipt) => Receipts.Open(receipt, Receipts.PublicKey) is not null;
+
+    private IReadOnlyList<Product> Products()
+    {
+        IReadOnlyList<Product>? found = null;
+        _ = Store;
+        Online.Ask("products", services => services.Purchases.Products(), answer => found = answer.Value);
+        Stage.Run(0.1f);
+        return found!;
+    }
+
+    [Fact]
+    public void What_is_bought_comes_again_until_it_is_granted()
+    {
+        Store.Buy(Coins);
+        Stage.Step();
+        var till = (TillWindow)ServiceWindow.Newest!;
+        Assert.Contains("$1.99", till.Object.Require("Window/btn-pay/label").Require<TextView>().Text);
+        till.OnPay();
+        Stage.Step();
+        var first = told.Single();
+        Assert.EndsWith("True", first);
+        told.Clear();
+        Restart();
+        Products();
+        Assert.Equal([first], told);
+        Products();
+        Assert.Single(told);
+        Store.Finish(first.Split(' ')[2]);
+        told.Clear();
+        Restart();
+        Products();
+        Assert.Empty(told);
+    }
+
+    [Fact]
+    public void An_impatient_click_does_not_pay_at_a_till_that_has_only_just_been_seen()
+    {
+        Store.Buy(Coins);
+        Stage.Step();
+        // A slow machine needs that long to make it.
+        Stage.PassRealTime(0.8);
+        Stage.Step();
+        var player = new SimplePlayer(Stage, Stage.Random);
+        var pay = ServiceWindow.Newest!.Object.Require("Window/btn-pay");
+        player.Tap(pay.Position);
+        Assert.NotNull(ServiceWindow.Newest);
+        Stage.Run(0.6f);
+        player.Tap(pay.Position);
+        Stage.Step();
+        Assert.Null(ServiceWindow.Newest);
+    }
+
+    [Fact]
+    public void Purchases_end_in_exactly_one_way()
+    {
+        Store.Buy(Coins);
+        Stage.Step();
+        ServiceWindow.Newest!.OnClose();
+        Store.Buy("com.talmesh.pelloria.nothing");
+        Online.Switches.PurchaseEnds = PurchaseEnd.Later;
+        Store.Buy(Coins);
+        Stage.Step();
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
+        Stage.Step();
+        Store.Buy(NoAds);
+        Stage.Step();
+        Store.Buy(NoAds);
+        Stage.Step();
+        Assert.Equal(["coins1 UserCancelled", "nothing ProductUnavailable", "bought removeads", "removeads DuplicateTransaction"], told.Select(one => one.Split(" GPA")[0]));
+        Assert.True(IsGenuine(Products().Single(one => one.Id == NoAds).Receipt!));
+        told.Clear();
+        Restart();
+        Products();
+        Assert.Equal(["bought coins1", "bought removeads"], told.Select(one => one.Split(" GPA")[0]).Order());
+    }
+
+    [Fact]
+    public void A_receipt_that_was_changed_or_made_elsewhere_is_not_genuine()
+    {
+        var receipt = Receipts.Write(new StoreOrder { Id = "1", Product = Coins, Token = "t" }, "game");
+        Assert.True(IsGenuine(receipt));
+        foreach (var bad in new[] { receipt.Replace("coins1", "coins6"), "", "{}", receipt[..^9], "{\"Payload\":\"{}\"}" }) Assert.False(IsGenuine(bad));
+    }
+
+    [Fact]
+    public void A_new_name_is_one_plain_line()
+    {
+        Start();
+        FacebookManager.instance.Login();
+        for (var i = 0; i < 3; i++) Stage.Step();
+        var window = (LogInWindow)ServiceWindow.Newest!;
+        var field = window.Object.Require("Window/input-name").Require<InputField>();
+        window.OnGo();
+        Assert.NotNull(ServiceWindow.Newest);
+        field.Text = "  <b>Mo\nthe very first one of all  ";
+        window.OnGo();
+        Stage.Run(0.2f);
+        Assert.True(FacebookManager.instance.isUserLoggedIn());
+        var name = FacebookManager.instance.MeName;
+        Assert.True(name.Length is > 2 and <= 16 && !name.Contains('<') && !name.Contains('\n'), name);
+        Assert.All(FacebookManager.instance.MeId, letter => Assert.True(char.IsAsciiDigit(letter)));
+        Restart();
+        Assert.Equal(name, FacebookManager.instance.MeName);
+        var id = FacebookManager.instance.MeId;
+        FacebookManager.instance.Logout();
+        // The next login must know whether it is somebody else.
+        Assert.Equal((false, id), (FacebookManager.instance.isUserLoggedIn(), FacebookManager.instance.MeId));
+    }
+
+    [Fact]
+    public void A_new_name_can_be_typed_at_once_and_the_back_key_leaves_the_field_first()
+    {
+        Start();
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        var (window, input) = (ServiceWindow.Newest!, Stage.Service<InputService>());
+        input.Type('M');
+        input.Back();
+        Stage.Step();
+        Assert.Equal((window, "M"), (ServiceWindow.Newest, window.Object.Require("Window/input-name").Require<InputField>().Text));
+        input.Back();
+        Stage.Step();
+        Assert.Null(ServiceWindow.Newest);
+    }
+
+    [Fact]
+    public void It_fits_the_screen_also_when_that_is_turned_meanwhile()
+    {
+        Start();
+        FacebookManager.instance.Login();
+        var widths = new List<float>();
+        foreach (var (width, height) in new[] { (1280, 720), (640, 1136), (1280, 720) })
+        {
+            Stage.View.Resize(width, height);
+            for (var i = 0; i < 3; i++) Stage.Step();
+            widths.Add(ServiceWindow.Newest!.Object.Require("Window/frame").Rect!.Size.X);
+        }
+
+        Assert.Equal([1096, 560, 1096], widths);
+    }
+
+    [Fact]
+    public void Being_somebody_who_has_played_here_is_asked_about_first()
+    {
+        Start();
+        _ = Online.Current.Services;
+        var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
+        Online.Ask("others", services => services.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "other", ["FB_Id"] = mia.Id, ["LastUnlockedLevel"] = 23 }));
+        Stage.Step();
+        FacebookManager.instance.Login();
+        Stage.Step();
+        Stage.Step();
+        var window = (LogInWindow)ServiceWindow.Newest!;
+        window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
+        var question = window.Object.Require("join/Window/txt-join").Require<TextView>().Text;
+        Assert.True(question.Contains("Mia") && question.Contains("23"), question);
+        window.OnClose();
+        Assert.NotNull(ServiceWindow.Newest);
+        Stage.Run(1);
+        window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
+        Stage.Step();
+        // The second click of a double-click on the face is no answer.
+        Assert.False(Stage.Service<InputService>().InterfaceEnabled);
+        Stage.Run(0.6f);
+        Assert.True(Stage.Service<InputService>().InterfaceEnabled);
+        window.OnMe();
+        Stage.Run(0.2f);
+        Assert.Equal((mia.Id, "Mia"), (FacebookManager.instance.MeId, FacebookManager.instance.MeName));
+    }
+
+    [Fact]
+    public void The_name_chosen_for_a_tournament_stands_there()
+    {
+        Start();
+        UserProfile.instance.SetUserName("Mo the First");
+        FacebookManager.instance.Login();
+        Stage.Run(0.1f);
+        ((LogInWindow)ServiceWindow.Newest!).OnGo();
+        Stage.Run(1);
+        Assert.Equal("Mo the First", FacebookManager.instance.MeName);
+    }
+
+    [Fact]
+    public void Nobody_loses_a_road_by_logging_in()
+    {
+        Start();
+        Online.Switches.LogsInAs = new Person("", "Mo", "neighbour-1");
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        var me = FacebookManager.instance.MeId;
+        Online.Switches.LogsInAs = null;
+        FacebookManager.instance.Logout();
+        UserProfile.instance.SetUserName("Mo the First");
+
+        // The old name means the old player, however it is written; one's own face needs no question.
+        var window = Ask("mo");
+        Assert.True(window.Object.Require("join").ActiveSelf);
+        // Somebody else of that name, or of any other, is told that a new road begins.
+        window.OnNotMe();
+        Assert.True(window.Object.Require("anew").ActiveSelf);
+        window.OnStay();
+        Write(window, "Ada");
+        Assert.True(window.Object.Require("anew").ActiveSelf);
+        window.OnStay();
+        window.OnKnown(window.Object.Require("Window/known/content/" + me).Require<Button>());
+        Stage.Run(1);
+        Assert.Equal(me, FacebookManager.instance.MeId);
+
+        LogInWindow Ask(string name)
+        {
+            FacebookManager.instance.Login();
+            Stage.Run(0.1f);
+            var opened = (LogInWindow)ServiceWindow.Newest!;
+            Assert.Equal("", opened.Object.Require("Window/input-name").Require<InputField>().Text);
+            Write(opened, name);
+            return opened;
+        }
+
+        static void Write(LogInWindow opened, string name)
+        {
+            opened.Object.Require("Window/input-name").Require<InputField>().Text = name;
+            opened.OnGo();
+        }
+    }
+
+    [Fact]
+    public void Shared_cards_lie_in_the_outbox()
+    {
+        var ended = new List<bool>();
+        FacebookManager.instance.ShareMessage("Level 3", "Three stars", "https://game.example", "folder/daily_reward_banner_7.jpg", ended.Add);
+        FacebookManager.instance.ShareMessage("Level 4", "No stars", "", "nothing", ended.Add);
+        Stage.Run(0.1f);
+        ServiceWindow.Newest!.OnClose();
+        Stage.Run(0.1f);
+        ((ShareWindow)ServiceWindow.Newest!).OnShare();
+        Stage.Run(0.1f);
+        Assert.Equal([false, true], ended);
+        var files = Directory.GetFiles(PathOf("outbox")).Select(Path.GetExtension).Order();
+        Assert.Equal([".svg", ".txt"], files);
+    }
+
+    [Fact]
+    public void Nothing_is_measured_before_the_player_has_agreed()
+    {
+        // The terms alone are not enough.
+        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
+        Analytics.Instance.LogScreenName("early");
+        Stage.Run(1);
+        Thread.Sleep(300);
+        Assert.False(File.Exists(PathOf("events.log")));
+        Settings.SetInt(GDPRController.PersonalKey, 1);
+        Analytics.Instance.LogScreenName("late");
+        Stage.Dispose();
+        Assert.Equal(["Screen early", "Screen late"], File.ReadAllLines(PathOf("events.log")).Select(line => System.Text.Json.JsonDocument.Parse(line).RootElement.GetProperty("name").GetString()));
+        Stage = new Stage(StageOptions.Test);
+    }
+
+    [Fact]
+    public void A_letter_is_noticed_opened_and_its_link_followed_once()
+    {
+        WriteLetter();
+        Stage.Find("LetterNotice")!.Require<LetterNotice>().OnOpen();
+        Stage.Step();
+        ((LetterWindow)ServiceWindow.Newest!).OnLink();
+        Stage.Run(0.2f);
+        Row? row = null;
+        Online.Ask("account", services => services.Tables.Load("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org" }), answer => row = answer.Value);
+        Stage.Step();
+        Assert.Equal(1, row!.Number("Verified"));
+    }
+
+    /// <summary>It may be somebody else's address that was typed here.</summary>
+    [Fact]
+    public void A_letter_that_goes_out_as_mail_is_not_shown()
+    {
+        var build = (Dictionary<string, string>)((Lazy<IReadOnlyDictionary<string, string>>)typeof(Online).Assembly.GetType("Pelloria.Game.CloudBuild")!
+            .GetField("Values", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!).Value;
+        var before = build.ToArray();
+        (build["SmtpHost"], build["SmtpPort"], build["SmtpFrom"]) = ("127.0.0.1", "9", "game@example.org");
+        try
+        {
+            // Nobody listens there.
+            WriteLetter(null);
+            Online.Current.World.Letters.Mail = _ => Task.FromResult(true);
+            WriteLetter();
+            Assert.Null(Stage.Find("LetterNotice"));
+            Assert.Empty(Online.Current.World.Letters.All());
+        }
+        finally
+        {
+            foreach (var (name, value) in before) build[name] = value;
+        }
+    }
+
+    private void WriteLetter(string? expected = "true")
+    {
+        Start();
+        Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
+        Stage.Step();
+        string? reply = null;
+        Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
+        Stage.Run(0.2f);
+        Assert.Equal(expected, reply);
+    }
+
+    [Fact]
+    public void Tuned_values_go_over_the_built_in_ones()
+    {
+        var remote = FirebaseController.Instance.remoteConfig;
+        remote.Take(new Dictionary<string, string> { ["power_combo_per_session"] = "7", ["power_combo_cap_level"] = "many", ["RemainingObjectHighLightEnable"] = "false", ["unknown"] = "1" });
+        Assert.Equal((7, 6, false), (remote.power_combo_per_session, remote.power_combo_cap_level, remote.RemainingObjectHighLightEnable));
+        remote.FetchDataAsync();
+        Stage.Step();
+    }
+}

@@ -1,0 +1,348 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Every day has its card, and some days bring more. Nothing comes twice, and nothing is lost.</summary>
+public sealed class DailyGiftTests : WindowPlayTest
+{
+    private static MegaBonusManager Bonus => MegaBonusManager.Instance;
+
+    private SteppedClock DeviceClock => (SteppedClock)Stage.DeviceClock;
+
+    [Fact]
+    public void Thirty_days_bring_thirty_cards_and_four_bonuses_whatever_becomes_of_the_clock()
+    {
+        OpenMap(40);
+        var (culture, other) = (CultureInfo.CurrentCulture, (CultureInfo)CultureInfo.InvariantCulture.Clone());
+        (other.NumberFormat.NegativeSign, other.NumberFormat.NumberDecimalSeparator, other.DateTimeFormat.DateSeparator) = ("~", ",", ".");
+        try
+        {
+            List<string> got = [];
+            var cards = 0;
+            Bonus.CheckForMegaBonus();
+            for (var day = 1; day <= 30; day++)
+            {
+                DeviceClock.Advance(86400);
+                CultureInfo.CurrentCulture = day % 2 == 0 ? culture : other;
+                // Set back for a moment, and looked at twice.
+                if (day % 7 == 0)
+                {
+                    var now = DeviceClock.UtcNow;
+                    DeviceClock.SetDevice(now.AddHours(-2));
+                    Bonus.CheckForMegaBonus();
+                    DeviceClock.SetDevice(now);
+                }
+
+                Bonus.CheckForMegaBonus();
+                Bonus.CheckForMegaBonus();
+                if (Bonus.ShowDailyBonus) cards++;
+                Bonus.ShowDailyBonus = false;
+                while (Bonus.CurrentMegaBonus is > 0 and var due)
+                {
+                    got.Add($"{due} on {day}");
+                    MegaBonusManager.Complete(due);
+                }
+            }
+
+            Assert.Equal((30, "3 on 3, 7 on 7, 14 on 14, 28 on 28"), (cards, string.Join(", ", got)));
+            Assert.Equal(0, Bonus.TimeDiffernce());
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = culture;
+        }
+    }
+
+    [Fact]
+    public void Who_comes_every_evening_has_a_card_every_evening()
+    {
+        OpenMap(40);
+        ToMap();
+        Bonus.ShowDailyBonus = false;
+        var evening = DeviceClock.UtcNow.Date.AddHours(20);
+        int[] minutes = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
+        for (var day = 0; day < minutes.Length; day++)
+        {
+            DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutes[day]));
+            Bonus.CheckForMegaBonus();
+            Assert.True(Bonus.ShowDailyBonus, $"Evening {day + 1}");
+            Bonus.ShowDailyBonus = false;
+        }
+    }
+
+    [Fact]
+    public void After_a_doubled_card_the_map_tells_what_else_has_waited()
+    {
+        OpenMap(40);
+        DeviceClock.Advance(86400);
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.Sale));
+        PrepareClip(isWatched: true);
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-doubleRewards");
+        Until(() => Top == nameof(DouobleDailyRewards));
+        Stage.Run(1);
+        Tap("btn-ok");
+        Until(() => Top == "ComingSoon");
+        Assert.Equal("ComingSoon", Top);
+    }
+
+    [Fact]
+    public void The_drum_rolls_until_the_bonus_is_claimed()
+    {
+        OpenMap(40);
+        ToMap();
+        Bonus.CheckForMegaBonus();
+        DeviceClock.Advance(3 * 86400);
+        Bonus.CheckForMegaBonus();
+        Bonus.ShowDailyBonus = false;
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+        Stage.Run(8);
+        Assert.True(Window.Require<SoundSource>().IsPlaying);
+        Tap("btn-claim");
+        Stage.Run(8);
+        Assert.False(Window.Require<SoundSource>().IsPlaying);
+    }
+
+    [Fact]
+    public void After_the_last_bonus_the_calendar_promises_none()
+    {
+        OpenMap(40);
+        ToMap();
+        foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
+        {
+            if (isOver) MegaBonusManager.Complete(Bonus.megaBonusDays[^1]);
+            StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+            Stage.Run(2);
+            Assert.Equal(LocaleManager.instance.GetTextFromID(text), Window.Require<MegaBonus>().MsgText!.Text);
+            ToMap();
+        }
+    }
+
+    [Fact]
+    public void A_card_waits_until_it_is_turned_and_pays_once()
+    {
+        OpenMap(40);
+        DeviceClock.Advance(86400);
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        StackManager.instance.OnBackButtonPressed(true);
+        // It does not come back with each return to the map, but a new one does.
+        EpisodeScreenManager.instance!.StateAgain();
+        Stage.Run(6);
+        Assert.Equal("EpisodeScreen", Top);
+        DeviceClock.Advance(86400);
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        StackManager.instance.OnBackButtonPressed(true);
+        StartAgain();
+        Assert.True(Bonus.ShowDailyBonus);
+        Until(() => Top == nameof(DailyRewards));
+        var before = Stock();
+        Tap("Card-2");
+        // In the frame of the tap: whoever closes the game now has it, and the card is gone.
+        Assert.Equal((false, true), (Bonus.ShowDailyBonus, before != Stock()));
+        var after = Stock();
+        Window.Require<DailyRewards>().OnBoxpressed(Window.Require("Window/cards/Card-1").Require<Button>());
+        Stage.Run(3);
+        Assert.Equal(after, Stock());
+        Tap("btn-close");
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(3);
+        Assert.Equal("EpisodeScreen", Top);
+    }
+
+    [Fact]
+    public void The_calendar_and_the_map_do_not_both_hand_out_the_card()
+    {
+        OpenMap(40);
+        ToMap();
+        DeviceClock.Advance(86400);
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+        Stage.Run(2);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == nameof(DailyRewards), 3);
+        Stage.Run(1);
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.EpisodeScreen, 3);
+        Stage.Run(3);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+    }
+
+    /// <summary>It shows as soon as something waits behind the calendar, also to who only looks at the map, and until it is taken.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_calendar_is_marked_while_something_waits_behind_it(bool isClockSet)
+    {
+        OpenMap(40);
+        ToMap();
+        Bonus.ShowDailyBonus = false;
+        Stage.Run(6);
+        Assert.False(IsMarked());
+        if (isClockSet) DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyBonusDuration));
+        else DeviceClock.Advance(Bonus.DailyBonusDuration);
+        Stage.Run(6);
+        Assert.Equal((true, ScreenNames.EpisodeScreen), (IsMarked(), Top));
+        Bonus.CheckForMegaBonus();
+        Until(() => Top == nameof(DailyRewards));
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Assert.True(IsMarked());
+        OpenCalendar();
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == nameof(DailyRewards));
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-close");
+        Stage.Run(1);
+        Assert.False(IsMarked());
+        // The third day begins, which brings a bonus.
+        UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - 3 * 86400 + 3);
+        Stage.Run(1);
+        Assert.False(IsMarked());
+        Stage.Run(7);
+        Assert.True(IsMarked());
+
+        static bool IsMarked() => Stage.Current.FindFirst<MegaBonusMark>()!.Object.Require<ImageView>().Enabled;
+    }
+
+    /// <summary>Whether the map knows of it already or only hears of it with the tap.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_last_bonus_the_calendar_leads_to_the_card_that_waits(bool isNew)
+    {
+        OpenMap(40);
+        ToMap();
+        MegaBonusManager.Complete(Bonus.megaBonusDays[^1]);
+        Bonus.ShowDailyBonus = !isNew;
+        if (isNew) DeviceClock.Advance(Bonus.DailyBonusDuration);
+        Tap("btn-megaBonus");
+        Until(() => Top != ScreenNames.EpisodeScreen, 3);
+        Assert.Equal(nameof(DailyRewards), Top);
+        Stage.Run(1);
+        Assert.Null(Stage.Current.FindFirst<MegaBonus>());
+        Tap("Card-2");
+        Stage.Run(3);
+        Tap("btn-close");
+        Stage.Run(3);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Tap("btn-megaBonus");
+        Until(() => Top != ScreenNames.EpisodeScreen, 3);
+        Assert.Equal(nameof(MegaBonus), Top);
+    }
+
+    [Fact]
+    public void Cards_follow_their_weights_among_the_powers_that_the_player_can_use()
+    {
+        OpenMap(5);
+        Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(1, DailyRewards.DrawCard()));
+        var tray = First(level => level.Goals.Exists(goal => goal.Row == ObjectiveRow.Trays));
+        var boss = First(level => level.IsBossLevel);
+        foreach (var (newest, idle) in new[] { (40, "2 9"), (tray - 1, "2 9"), (tray, "2"), (boss - 1, "2"), (boss, "") })
+        {
+            UserProfile.SetLastUnlokedLevel(newest);
+            PowerStatus.Raise();
+            var drawn = Enumerable.Range(0, 500).Select(_ => DailyRewards.DrawCard()).ToHashSet();
+            Assert.Equal(idle, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
+        }
+
+        var counts = new int[10];
+        for (var i = 0; i < 10000; i++) counts[DailyRewards.DrawCard()]++;
+        int[] weights = [0, 10, 13, 15, 14, 10, 5, 9, 13, 11];
+        for (var card = 1; card <= 9; card++) Assert.InRange(counts[card], weights[card] * 100 - 180, weights[card] * 100 + 180);
+
+        static int First(Predicate<LevelPreview> isIt) => Enumerable.Range(1, UserProfile.TotalLevels).First(level =>
+        {
+            UserProfile.SetCurrentLevel(level);
+            return isIt(LevelPreview.Read()!);
+        });
+    }
+
+    /// <summary>Closing the window is no answer: whatever comes between, the bonus is there until it is claimed, and then never again.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("close")]
+    [InlineData("close, close")]
+    [InlineData("close, kill")]
+    [InlineData("kill")]
+    [InlineData("close, next day, kill, close")]
+    public void A_bonus_waits_until_it_is_claimed_and_pays_once(string before)
+    {
+        OpenMap(40);
+        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0);
+        Bonus.CheckForMegaBonus();
+        DeviceClock.Advance(3 * 86400);
+        ToMap();
+        foreach (var step in before.Split(", ", StringSplitOptions.RemoveEmptyEntries))
+        {
+            OpenCalendar();
+            if (step == "close") Tap("btn-close");
+            else if (step == "next day") DeviceClock.Advance(86400);
+            if (step == "kill") StartAgain();
+            ToMap();
+            Assert.Equal((3, 0), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        }
+
+        OpenCalendar();
+        var claim = Window.Require("Window/btn-claim").Require<Button>();
+        Tap("btn-claim");
+        // In the frame of the tap: whoever closes the game now has it.
+        Assert.Equal((0, 1), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Until(() => InputController.canInput);
+        Window.Require<MegaBonus>().OnClaimClick(claim);
+        StartAgain();
+        ToMap();
+        OpenCalendar();
+        Assert.False(Window.Require("Window/btn-claim").ActiveSelf);
+        Assert.Equal((0, 1), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+    }
+
+    [Fact]
+    public void Bonuses_that_have_waited_come_one_after_the_other()
+    {
+        OpenMap(40);
+        Bonus.CheckForMegaBonus();
+        DeviceClock.Advance(15 * 86400);
+        ToMap();
+        List<int> got = [];
+        for (; Bonus.CurrentMegaBonus is > 0 and var due; ToMap())
+        {
+            got.Add(due);
+            OpenCalendar();
+            Tap("btn-claim");
+        }
+
+        Assert.Equal([3, 7, 14], got);
+    }
+
+    [Theory]
+    [InlineData(2, "3 days")]
+    [InlineData(23, "2 days")]
+    [InlineData(25, "47:00:00")]
+    [InlineData(70, "02:00:00")]
+    public void The_time_to_the_next_bonus_is_never_one_days(int hours, string expected)
+    {
+        OpenMap(40);
+        Bonus.CheckForMegaBonus();
+        ToMap();
+        UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - hours * 3600);
+        OpenCalendar(0);
+        Assert.Equal(expected, Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
+    }
+
+    private void OpenCalendar(float wait = 1)
+    {
+        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+        Stage.Run(wait);
+    }
+
+    private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount)) + Settings.GetText(InfiniteEnergy.End);
+}

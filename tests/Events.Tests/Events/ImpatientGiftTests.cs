@@ -1,0 +1,91 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Somebody taps everything in the windows of the gifts, also twice and while things move, and presses the back key.</summary>
+public sealed class ImpatientGiftTests : WindowPlayTest
+{
+    private const float Patience = 120;
+
+    private static readonly string[] Windows =
+        [nameof(DailyRewards), nameof(MegaBonus), nameof(coinCollectAnimation), nameof(InGameReviewRewards), nameof(LevelGiftEventWinner), nameof(LevelGiftEventScreen)];
+
+    private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Every_window_leads_back_to_the_map(int seed)
+    {
+        var random = new Random(seed);
+        OpenMap(41);
+        for (var turn = 0; turn < 24; turn++)
+        {
+            var name = Windows[turn % Windows.Length];
+            Online.Switches.Offline = random.Next(3) == 0;
+            ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
+            Prepare();
+            if (name == nameof(LevelGiftEventWinner)) Gifts.CheckIfGiftLevelCompleted(Gifts.lstLevelGiftDetails[0].Level);
+            var window = StackManager.instance.SpawnUIScreen(name)!;
+            if (window.Get<LevelGiftEventScreen>() is { } screen) screen.levelNo = $"{Gifts.lstLevelGiftDetails[1].Level}";
+            Mash(random, name, "EpisodeScreen");
+            Assert.Equal(["EpisodeScreen"], StackManager.instance.GameWindowStack.Select(one => one.Name));
+        }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void The_wheel_leads_back_to_the_level_or_gives_it_up(int seed)
+    {
+        var random = new Random(seed);
+        for (var turn = 0; turn < 10; turn++)
+        {
+            if (turn == 0 || Top != "GamePlay")
+            {
+                OpenMap(12, coins: random.Next(60));
+                UserProfile.instance.InFinteLife(3600);
+                StartLevel();
+            }
+
+            Lose();
+            Tap("btn-spin");
+            Mash(random, nameof(SpinScreen), "GamePlay", "LevelFail", "EpisodeScreen");
+            if (Top != "GamePlay") continue;
+            Assert.Equal((true, false), (Screen.moveCount > 0, Screen.isGamePaused));
+            Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay"], StackManager.instance.GameWindowStack.Select(one => one.Name));
+        }
+    }
+
+    /// <summary>All gifts are due again.</summary>
+    private static void Prepare()
+    {
+        foreach (var key in (string[])["EpisdoeCompleteReward_1", "isFirstRewardClaimed", "isSecondRewardClaimed"]) Settings.Delete(key);
+        Gifts.CallOnGiftTimerComplete();
+        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = ("Rainbow_1;Rocket_1;Coin_5", DateText.Write(IpAddressManager.GetCurrentServerTime().AddHours(96)));
+        Gifts.AssignLevelGiftEvent("1_2", "7_10", "15_18", 0, 96, true);
+    }
+
+    /// <summary>Until one of the screens has been on top for a while, with the input open.</summary>
+    private void Mash(Random random, string what, params string[] ends)
+    {
+        var (player, input, end, calm) = (new SimplePlayer(Stage, random), Stage.Service<InputService>(), Stage.Time + Patience, 0);
+        while (calm < 60)
+        {
+            Assert.True(Stage.Time < end, $"{what} ends in {Top}, input {InputController.canInput}");
+            if (!ends.Contains(Top))
+            {
+                var buttons = StackManager.instance.PeekScreen()?.GetAllBelow<Pressable>().FindAll(one => one.Object.ActiveInTree) ?? [];
+                if (buttons.Count == 0 || random.Next(7) == 0) input.Back();
+                else for (var (taps, button) = (random.Next(1, 4), buttons[random.Next(buttons.Count)].Object); taps > 0 && button != null; taps--) player.Tap(button.Position);
+            }
+
+            for (var frames = random.Next(1, random.Next(3) == 0 ? 90 : 12); frames > 0; frames--)
+            {
+                Stage.Step();
+                calm = ends.Contains(Top) && InputController.canInput ? calm + 1 : 0;
+            }
+        }
+    }
+}

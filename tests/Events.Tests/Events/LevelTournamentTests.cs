@@ -1,0 +1,228 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>How a tournament over levels of its own begins, which levels it has, and what becomes of it while the game is closed.</summary>
+public sealed class LevelTournamentTests : ProfileTest
+{
+    private static TournamentManager Tournaments => TournamentManager.Instance;
+
+    private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
+
+    private string At(double hours) => DateText.WriteLikeTables(Time.UtcNow.AddHours(hours));
+
+    private void Begin(string kind = "Level_5", double hours = 60, int level = 60)
+    {
+        UserProfile.SetLastUnlokedLevel(level);
+        Settings.SetText("LevelTournamentId", "7");
+        Levels.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = kind, StartDate = At(-1), EndDate = At(hours), Rewards = "Coin_25,InfiniteLife_1.5" });
+    }
+
+    /// <summary>The last level is won, and its treasure has been opened.</summary>
+    private static void Finish()
+    {
+        Levels.SetLevelStatus(Levels.CurrentTournamentDetails.totalLevels, true);
+        Levels.OpenTreasure();
+        Tournaments.StartRepeatModeTimer();
+    }
+
+    /// <summary>Closed, a while passes, opened again.</summary>
+    private void Reopen(double hours, int level = 60)
+    {
+        Time.Advance(hours * 3600);
+        Restart();
+        UserProfile.SetLastUnlokedLevel(level);
+        Levels.InitLevelTournament();
+        Stage.Run(1);
+    }
+
+    [Fact]
+    public void Each_set_is_played_once_in_its_order_and_then_mixed_with_an_easy_start()
+    {
+        Start();
+        UserProfile.SetLastUnlokedLevel(60);
+        Assert.Equal("1_1", Tournaments.GetNewLevelSlotId(TournamentTypes.Level_5));
+        Assert.Equal("1_1", Tournaments.GetNewLevelSlotId(TournamentTypes.Level_5));
+        List<string> slots = [];
+        for (var i = 0; i < 4; i++)
+        {
+            TournamentManager.ForgetLastPlayed(TournamentTypes.Level_5);
+            slots.Add(Tournaments.GetNewLevelSlotId(TournamentTypes.Level_5));
+            Assert.Equal(i == 0 ? 0 : 5, Tournaments.RandomlevelDetails.Count);
+        }
+
+        Assert.Equal(["1_2", "1_1", "1_2", "1_1"], slots);
+        Assert.Equal([1, 2, 3, 4, 5], Tournaments.RandomlevelDetails.Values.Order());
+        var set = Tournaments.TournamentLevelSlotDetails.Find("1_1", TournamentTypes.Level_5)!;
+        Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(Tournaments.RandomlevelDetails[1]));
+        Tournaments.GetHardLevelDetails("1_1", TournamentTypes.Level_5);
+        Tournaments.GetHardLevelDetails("1_1", TournamentTypes.Level_5);
+        Assert.Equal(5, Tournaments.RandomlevelDetails[Assert.Single(Tournaments.HardLevels)]);
+        var order = Tournaments.RandomlevelDetails;
+        Tournaments.ReadOrder();
+        Assert.Equal(order, Tournaments.RandomlevelDetails);
+    }
+
+    [Fact]
+    public void Every_level_of_every_set_is_there_also_in_its_harder_form()
+    {
+        var missing = from tier in GameData.Load<TournamentLevelsManager>("TournamentLevels")!.lstAllSlots
+                      from set in tier.lstSlotDetails
+                      from level in Enumerable.Range(1, set.totalLevels)
+                      from form in (string[])["", "-upper"]
+                      let name = $"levels/event/Level-{level}_{set.totalLevels}-p{set.slotId}-s{tier.seqId}{form}.xml"
+                      where !File.Exists(ContentFolder.At(name)) || (form.Length == 0 && set.LevelsOf(LevelDifficulty.EasyMedium).FirstOrDefault() != 1)
+                      select name;
+        Assert.Empty(missing);
+    }
+
+    [Theory]
+    [InlineData(10, true, 50)]
+    [InlineData(59.9, true, 0)]
+    [InlineData(61, false, 0)]
+    public void A_tournament_goes_on_with_the_time_left(double closed, bool runs, int left)
+    {
+        Start();
+        Begin("Level_10");
+        Levels.SetLevelStatus(4, true);
+        Reopen(closed);
+        Assert.Equal((runs, runs ? 10 : 5, left), (Tournaments.isLevelTournamentRunning(), Levels.CurrentTournamentDetails.totalLevels, (int)Math.Round(LevelTournamentTimer.Instance.RemainingTime / 3600)));
+        Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
+        if (runs) Assert.Equal((25, 90), (Levels.CurrentTournamentDetails.rewards[0].Value, Levels.CurrentTournamentDetails.rewards[1].Minutes));
+    }
+
+    [Fact]
+    public void What_is_won_to_the_end_is_owed_also_after_the_time()
+    {
+        Start();
+        Begin();
+        Levels.SetLevelStatus(5, true);
+        Reopen(70);
+        Assert.True(Levels.IsRewardOwed);
+        Finish();
+        Assert.Equal((false, false, 7), (Levels.IsRewardOwed, Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedRounds)));
+    }
+
+    [Theory]
+    [InlineData(2, 2, 3)]
+    [InlineData(3, 2, 1)]
+    public void A_level_of_the_five_that_was_left_with_the_game_counts_as_lost(int started, int won, int next)
+    {
+        Start();
+        Begin();
+        Levels.StartTournamentLevels();
+        for (var level = 1; level <= started; level++)
+            Profile.UpdateLevelData(new LevelData { LevelNo = level, LevelScore = level <= won ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
+        Levels.SetLevelStatus(won, true);
+        Levels.SetLevelStatus(started, false);
+        Reopen(1);
+        Levels.StartTournamentLevels();
+        Assert.Equal((next, next), (Levels.CurrentLevelProgress, UserProfile.Theme_LastUnlokedLevel));
+    }
+
+    [Fact]
+    public void A_won_tournament_returns_harder_after_a_wait_that_goes_on_while_the_game_is_closed()
+    {
+        Start();
+        Begin();
+        Finish();
+        Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 8930, 8940);
+        Reopen(1);
+        Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 5300, 5400);
+        Assert.False(Levels.IsTournamentActivated);
+        LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1;
+        LevelTournamentTimer_Repeat.Instance.StartTimer_Repeat();
+        Stage.Run(3);
+        Assert.Equal((true, true, "1_1"), (Levels.IsTournamentActivated, Tournaments.isRepeatMode, Levels.CurrentTournamentDetails.levelSlot));
+        Reopen(5);
+        Assert.Equal((true, true, 1), (Levels.IsTournamentActivated, Tournaments.isRepeatMode, Tournaments.RepeatModeCount));
+    }
+
+    [Theory]
+    [InlineData(59, true)]
+    [InlineData(59.8, false)]
+    public void Whoever_comes_late_still_finds_the_harder_levels(double hours, bool isThere)
+    {
+        Start();
+        Begin();
+        Finish();
+        Reopen(hours);
+        Assert.Equal((isThere, isThere), (Tournaments.isLevelTournamentRunning(), Levels.IsTournamentActivated));
+    }
+
+    [Fact]
+    public void It_is_won_four_times_at_most_and_each_treasure_is_paid()
+    {
+        Start();
+        Begin(hours: 90);
+        for (var time = 1; time <= 4; time++)
+        {
+            Assert.Equal(time > 1, Tournaments.isRepeatMode);
+            Finish();
+            Assert.Equal((20 + 25 * time, time < 4), (UserProfile.CurrencyBalance, Tournaments.isLevelTournamentRunning()));
+            Levels.EndWait();
+            Stage.Run(3);
+        }
+
+        Assert.Equal((false, 7, 4), (Levels.IsTournamentActivated, Settings.GetInt(DataBaseManager.FinishedRounds), Settings.GetInt("level_5_event_completed_Count")));
+    }
+
+    [Theory]
+    [InlineData(16202, true)]
+    [InlineData(16200, false)]
+    public void It_returns_only_if_there_is_time_for_the_wait_and_the_levels(double left, bool returns)
+    {
+        Start();
+        Begin("Level_10");
+        LevelTournamentTimer.Instance.RemainingTime = left;
+        Finish();
+        Assert.Equal((returns, returns ? -1 : 7), (Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedRounds, -1)));
+    }
+
+    [Theory]
+    [InlineData(24 * 9)]
+    [InlineData(-24 * 9)]
+    public void A_clock_that_is_moved_and_moved_back_neither_brings_a_won_tournament_back_nor_keeps_the_next_away(int hours)
+    {
+        Start();
+        Begin();
+        Finish();
+        Reopen(hours);
+        Reopen(-hours);
+        Assert.Equal(7, Settings.GetInt(DataBaseManager.FinishedRounds));
+        Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 0, 9000);
+        Assert.InRange(LevelTournamentTimer.Instance.RemainingTime, 0, 96 * 3600);
+        Reopen(97);
+        Assert.False(Tournaments.isLevelTournamentRunning());
+        Assert.Equal("", Settings.GetText("LevelTournamentStatus"));
+    }
+
+    /// <summary>In each phase: it runs, its treasure is owed, it waits for its harder levels.</summary>
+    [Theory]
+    [InlineData("runs", 9)]
+    [InlineData("runs", -9)]
+    [InlineData("owed", 9)]
+    [InlineData("owed", -9)]
+    [InlineData("waits", 9)]
+    [InlineData("waits", -9)]
+    public void Another_date_on_the_device_pays_nothing_twice_and_takes_nothing_away(string phase, int days)
+    {
+        Start();
+        Begin();
+        if (phase == "owed") Levels.SetLevelStatus(5, true);
+        if (phase == "waits") Finish();
+        var coins = UserProfile.CurrencyBalance;
+        Time.SetDevice(Time.UtcNow.AddDays(days));
+        Stage.Run(2);
+        Assert.InRange(LevelTournamentTimer.Instance.RemainingTime / 3600, 59.9, 60);
+        Assert.Equal(phase == "waits", LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 0);
+
+        // The game can only believe the date that it finds at its start.
+        Reopen(0);
+        Time.SetDevice(Time.UtcNow.AddDays(-days));
+        Reopen(0);
+        Assert.Equal((phase == "owed", coins), (Levels.IsRewardOwed, UserProfile.CurrencyBalance));
+        Assert.True(phase == "waits" || Settings.GetInt(DataBaseManager.FinishedRounds) != 7);
+    }
+}

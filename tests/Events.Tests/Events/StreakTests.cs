@@ -1,0 +1,393 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Wins in a row, from the event's first window to the gifts of its crowns, and how the row ends.</summary>
+public sealed class StreakTests : WindowPlayTest
+{
+    private const string EventWindow = "TrophyTournament";
+
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+
+    private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    private string At(double hours) => DateText.WriteLikeTables(Time.UtcNow.AddHours(hours));
+
+    private void Begin(int level = 20)
+    {
+        OpenMap(level);
+        Settings.SetInt("shownLeagueUnlockNotification", 1);
+        Trophies.StartTropyTournament(new TrophyTournamentDetails { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Coin_5,RocketBoxPower_1,ThreeMove_1;Rainbow_2" });
+    }
+
+    /// <summary>Closes whatever the map has to tell.</summary>
+    private void CloseWindows(List<string> seen)
+    {
+        for (var quiet = 0f; quiet < 6; quiet += 0.5f)
+        {
+            Stage.Run(0.5f);
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            // A won level may also ask about friends.
+            if (Top.Contains("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
+            if (InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+            quiet = 0;
+        }
+    }
+
+    private List<string> WinLevel()
+    {
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Win(stars: 2, score: 100);
+        List<string> seen = [];
+        CloseWindows(seen);
+        return seen;
+    }
+
+    [Fact]
+    public void A_row_of_wins_brings_crowns_with_gifts_and_one_loss_takes_all()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        Assert.Equal(EventWindow, Top);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+
+        Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
+        Assert.Equal((1, "1_20"), (Trophies.TrophyStatusCount, Settings.GetText("TrophyStatus")));
+        UserProfile.SetCurrentLevel(21);
+        StartLevel();
+        Assert.Equal([(int)GameRewardType.Stripe], GameProcess.instance!.TrophyPowerDetails.Select(power => power.power_id));
+        Win(stars: 2, score: 100);
+        List<string> seen = [];
+        CloseWindows(seen);
+        Assert.Equal([EventWindow], seen);
+        Assert.True(EpisodeScreenManager.instance!._movingObject!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
+        Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
+        Assert.True(EpisodeScreenManager.instance._movingObject!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
+        Assert.Equal((2, 2), (Trophies.GetCurrentTrophyNO(true), Trophies.CurrentRewards.Count));
+
+        UserProfile.SetCurrentLevel(23);
+        StartLevel();
+        Screen.OnLevelFail();
+        Until(() => Top == ScreenNames.LevelFail);
+        Assert.True(Trophies.isLossTrophy);
+        seen.Clear();
+        CloseWindows(seen);
+        Assert.Contains(EventWindow, seen);
+        Assert.Equal((0, 0), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
+    }
+
+    /// <summary>Level 21 begins before the map has shown what the win has brought.</summary>
+    private void WinAndHurryOn()
+    {
+        StartLevel();
+        Win(stars: 2, score: 100);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        UserProfile.SetCurrentLevel(21);
+        StartLevel();
+    }
+
+    /// <summary>The map has not had the time to show the first crown.</summary>
+    [Fact]
+    public void A_loss_right_after_the_first_win_ends_the_row_too()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        WinAndHurryOn();
+        Assert.Equal((0, 1), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
+        Screen.OnLevelFail();
+        Until(() => Top == ScreenNames.LevelFail);
+        List<string> seen = [];
+        CloseWindows(seen);
+        Assert.Equal((0, 0, ""), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus(), string.Join(' ', seen)));
+    }
+
+    /// <summary>"Level 21", tapped before the map has shown the new crown.</summary>
+    [Theory]
+    [InlineData(0, 1, GameRewardType.Stripe)]
+    [InlineData(2, 2, GameRewardType.RocketBoxPower)]
+    public void The_next_level_goes_by_the_crown_just_won(int shown, int crown, GameRewardType gift)
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        if (shown > 0) Settings.SetText("TrophyStatus", $"{shown}_19");
+        Trophies.TrophyStatusCount = shown;
+        WinAndHurryOn();
+        Assert.Equal((shown, (int)gift), (Trophies.TrophyStatusCount, GameProcess.instance!.TrophyPowerDetails[0].power_id));
+        Play.StartRoutine(nameof(GamePlay.PlaceTrophyPowers));
+        Stage.Run(1.5f);
+        Assert.Equal($"{crown}", Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name);
+        Until(() => !Play.Busy.Any && InputController.canInput);
+
+        Screen.OnQuitButtonPressed();
+        Stage.Run(1);
+        Assert.Equal($"{crown}", ShownCrown("Window/TrophyContent/Trophy"));
+        Tap("btn-keep-playing");
+        Until(() => Top == ScreenNames.GamePlay);
+        Lose();
+        Assert.Equal($"{crown}", ShownCrown("MainContent/Content/Top-Content/Trophy-Content/Trophy"));
+        Assert.Equal($"{crown}", ShownCrown("MainContent/Scroll View/Viewport/Content/Trophy/bg/Trophy"));
+
+        static string ShownCrown(string place) => Window.Require(place) is { ActiveInTree: true } crowns ? crowns.Children.Single(part => part.ActiveSelf).Name : "";
+    }
+
+    /// <summary>Whoever hurries on has won more than the map has told.</summary>
+    [Fact]
+    public void The_pin_wears_one_crown_after_hasty_wins()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        var pin = EpisodeScreenManager.instance!._movingObject!;
+        foreach (var (told, won, crown) in new[] { (0, 1, "1"), (0, 3, "2"), (3, 5, "3") })
+        {
+            Trophies.TrophyStatusCount = told;
+            Settings.SetText("TrophyStatus", $"{won}_{19 + won}");
+            pin.CheckAndChangeTrophy();
+            Stage.Run(1);
+            var worn = pin.Object.Require("Content/MovingTrophy").Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _));
+            Assert.Equal(crown, worn.Name);
+            var (face, rim) = (pin.Object.Require("Content/face"), worn.ToWorld(new(worn.Rect!.Min, 0)));
+            Assert.True(rim.Y > face.Position.Y, "The crown covers the eyes");
+        }
+    }
+
+    [Fact]
+    public void Five_levels_of_their_own_leave_the_crown_on_the_play_button()
+    {
+        Begin(40);
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", "3_39");
+        Trophies.TrophyStatusCount = 3;
+        BeginFiveLevels(20);
+        Until(() => Top == "LevelTournament_5_Start");
+        Stage.Run(1);
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.EpisodeScreen && EpisodeScreenManager.instance is { isEventLevel: true, isNormalFlowRunning: false });
+        List<string> complaints = [];
+        Log.Written += Note;
+        Tap("btn-leave");
+        CloseWindows([]);
+        Log.Written -= Note;
+        Assert.Empty(complaints);
+        Assert.True(EpisodeScreen.instance!.btnPlay!.Require("Trophy/2").ActiveInTree);
+
+        void Note(LogLevel level, string text)
+        {
+            if (text.Contains(nameof(TrophyLevelBtnAnim), StringComparison.Ordinal)) complaints.Add(text);
+        }
+    }
+
+    [Fact]
+    public void After_the_last_level_no_crown_is_promised_or_at_stake()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", "2_19");
+        Trophies.TrophyStatusCount = 2;
+        UserProfile.SetTotalLevel(20);
+        StartLevel();
+        Assert.True(Trophies.isTrophyProgressStart);
+        Win(stars: 2, score: 100);
+        List<string> seen = [];
+        CloseWindows(seen);
+        Assert.Equal(("", 3, 20), (string.Join(' ', seen), Trophies.GetTrophyStatus(), UserProfile.LastUnlokedLevel));
+        Assert.Null(EpisodeScreenManager.instance!._movingObject!.Object.Find("Content/MovingTrophy"));
+        StartLevel();
+        Assert.False(Trophies.isTrophyProgressStart || Trophies.DoesCrownPay);
+        // Nothing is at stake in a level won before, also if the game is closed there.
+        StartAgain();
+        Assert.Equal(3, Trophies.GetTrophyStatus());
+    }
+
+    /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>
+    private List<string> TapThrough()
+    {
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 6; quiet += 0.5f)
+        {
+            Stage.Run(0.5f);
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            quiet = 0;
+            if (Top.StartsWith("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
+            if (InputController.canInput) Tap(Window.GetAllBelow<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close");
+        }
+
+        return seen;
+    }
+
+    [Fact]
+    public void Five_wins_bring_gold_which_is_warned_of_once_and_given_up_with_a_level()
+    {
+        Begin();
+        Assert.Equal([EventWindow], TapThrough());
+        string[][] told = [[EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], ["Trophy_Loss"], []];
+        foreach (var windows in told)
+        {
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            StartLevel();
+            Win(stars: 1, score: 100);
+            Assert.Equal(windows, TapThrough());
+        }
+
+        Assert.Equal((5, 3), (Trophies.GetTrophyStatus(), Trophies.GetCurrentTrophyNO(false)));
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Screen.OnQuitButtonPressed();
+        Stage.Run(1);
+        Tap("btn-quit");
+        Until(() => Top == ScreenNames.LevelFail);
+        Assert.Equal([EventWindow], TapThrough());
+        Assert.Equal((0, 0), (Trophies.GetTrophyStatus(), Trophies.TrophyStatusCount));
+    }
+
+    [Theory]
+    [InlineData(20, 0)]
+    [InlineData(12, 3)]
+    public void A_game_that_is_killed_in_a_level_loses_the_row_if_the_level_is_new(int level, int left)
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        TapThrough();
+        (Trophies.TrophyStatusCount, var key) = (3, "TrophyStatus");
+        Settings.SetText(key, "3_19");
+        UserProfile.SetCurrentLevel(level);
+        StartLevel();
+        StartAgain();
+        Until(() => Top == EventWindow);
+        // The bar shows what the player had, and runs empty if that is lost.
+        var bar = Window.Require<TrophyTournamentScreen>().greenBar!;
+        Assert.Equal((left, TrophyTournamentScreen.FillOf(3)), (Trophies.GetTrophyStatus(), bar.FillAmount));
+        Stage.Run(4);
+        Assert.Equal((left, TrophyTournamentScreen.FillOf(left)), (Trophies.TrophyStatusCount, bar.FillAmount));
+        Assert.Equal(left > 0 ? "Winning streak!" : "Oh, sugar!", Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
+    }
+
+    /// <summary>After the start the event goes on later than the map is there.</summary>
+    [Fact]
+    public void Closing_the_program_in_a_lesson_before_the_first_move_leaves_the_crown_on_the_pin()
+    {
+        Begin(31);
+        Until(() => Top == EventWindow);
+        TapThrough();
+        Settings.SetText("TrophyStatus", "3_30");
+        OpenLevelWindow();
+        Tap("btn-play");
+        Until(() => Play is { CurrentHelpStep: > 0 });
+        Assert.True(GamePlayUI.MayClose());
+        StartAgain();
+        Assert.Equal(3, Trophies.GetTrophyStatus());
+        Until(() => EpisodeScreenManager.instance is { _movingObject.Object.ActiveInTree: true });
+        Stage.Run(1);
+        Assert.True(EpisodeScreenManager.instance!._movingObject!.Object.Require("Content/MovingTrophy/2").ActiveInTree);
+    }
+
+    [Fact]
+    public void A_new_row_begins_also_before_the_map_has_told_that_the_last_one_is_lost()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        TapThrough();
+        (Trophies.TrophyStatusCount, Trophies.isLossTrophy) = (3, true);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        StartLevel();
+        Win(stars: 1, score: 100);
+        Assert.Equal(1, Trophies.GetTrophyStatus());
+        Assert.Equal([EventWindow], TapThrough());
+        Assert.Equal((1, false), (Trophies.TrophyStatusCount, Trophies.isLossTrophy));
+    }
+
+    [Fact]
+    public void A_tournament_won_to_its_last_level_leads_to_the_reward_also_after_its_time()
+    {
+        const string name = nameof(TournamentTypes.Level_5);
+        OpenMap(35);
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = name, StartDate = At(-1), EndDate = At(20), Rewards = "Coin_25" });
+        LevelTournamentManager.Instance.StartTournamentLevels();
+        for (var level = 1; level <= 5; level++)
+            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = name }, true, name);
+        LevelTournamentManager.LevelWon(new WonLevel(UserProfile.instance.GetLevelData(5, name)!, name, true, 0, 0, 3, 0, 0));
+        Stage.Run(1);
+        Restart();
+        Time.Advance(30 * 3600);
+        GameStart.Open();
+        for (var wait = 0; wait < 20 && Top != "LevelTournament_5_Complete"; wait++)
+        {
+            if (Top == "DailyRewards" && InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(2);
+        }
+
+        Assert.Equal("LevelTournament_5_Complete", Top);
+    }
+
+    [Theory]
+    [InlineData(20, "3_19", 3)]
+    [InlineData(19, "3_19", 3)]
+    [InlineData(0, "3_19", 3)]
+    public void A_new_level_that_was_left_with_the_game_is_lost(int left, string row, int before)
+    {
+        Begin();
+        Settings.SetText("TrophyStatus", row);
+        if (left > 0) Settings.SetInt("TrophyLevelStatus", left);
+        StartAgain();
+        Assert.Equal(left == 20 ? 0 : before, Trophies.TrophyStatusCount);
+        Assert.True(Trophies.isTrophyRunning);
+        Assert.False(Settings.Has("TrophyLevelStatus"));
+    }
+
+    /// <summary>Neither at once nor later: the game is closed on the map, and started again.</summary>
+    [Fact]
+    public void A_level_that_cannot_be_played_costs_no_life_no_boost_and_no_row()
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", "3_19");
+        PrepareClip(isWatched: true);
+        LevelReader.GivenDocument = ("test", "<Level><Block></Block></Level>");
+        OpenLevelWindow(20);
+        Tap("btn-video");
+        Until(() => Top == "BoostVideoReward");
+        Tap("btn-ok");
+        Until(() => Top == ScreenNames.CommonPopup);
+        Assert.Equal(5, Lives.livesCount);
+        StartAgain();
+        ToMap();
+        Assert.Equal((5, 3), (Lives.livesCount, Trophies.GetTrophyStatus()));
+        OpenLevelWindow(20);
+        Assert.Equal(1, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
+        LevelReader.GivenDocument = ("test", Board);
+        Tap("btn-play");
+        Until(() => Top == ScreenNames.GamePlay && Play is { boardMoveAnimDone: true });
+        // From now on the level costs what it always does.
+        StartAgain();
+        ToMap();
+        OpenLevelWindow(20);
+        Assert.Equal((4, 0, 0), (Lives.livesCount, Trophies.GetTrophyStatus(), Boosts.powerDetails.Sum(power => power.GetFreePowerCount)));
+    }
+
+    [Theory]
+    [InlineData(30, true, 20)]
+    [InlineData(51, false, 0)]
+    public void The_event_goes_on_with_the_time_left(int hours, bool runs, int left)
+    {
+        Begin();
+        Settings.SetText("TrophyStatus", "3_19");
+        Settings.SetInt("TrophyLevelStatus", 20);
+        Restart();
+        Time.Advance(hours * 3600);
+        GameStart.Open();
+        Until(() => UserProfile.instance != null && UserProfile.instance.HaveEventsResumed);
+        Assert.Equal((runs, left), (Trophies.isTrophyRunning, (int)Math.Round(Trophy_Timer.Instance.TrophyTime / 3600)));
+        Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
+        // A row that was left with the game is told of only if its event still runs.
+        Assert.Equal((runs, runs ? 3 : 0), (Perhaps(() => Top == EventWindow, 4), Trophies.TrophyStatusCount));
+    }
+}

@@ -1,0 +1,266 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>Gifts that a window pays at the press of its button: once, together with the mark that they were given.</summary>
+public sealed class TreasureTests : WindowPlayTest
+{
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int times)
+    {
+        OpenMap(41);
+        var gift = EpisodeCompleteRewards.Find(1).Find(part => part.PowerId < Rewards.EndlessLives)!;
+        var held = UserProfile.instance.GetPowerCount(gift.PowerId) + times * gift.Count;
+        Online.Switches.Offline = !isOnline;
+        Stage.Run(1);
+        // An event that has begun puts its boxes on the map.
+        Until(() => InputController.canInput);
+        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
+        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
+        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        Tap("btn-claim");
+        Assert.Equal((held, times), (UserProfile.instance.GetPowerCount(gift.PowerId), Settings.GetInt("EpisdoeCompleteReward_1")));
+        if (!isOnline)
+        {
+            Until(() => Top == "CommonPopup_episodeclaim");
+            Tap("btn-ok");
+            Until(() => Top == nameof(coinCollectAnimation));
+            Tap("btn-close");
+        }
+        else
+        {
+            // The land behind it is worth a word.
+            Until(() => Top == "EpisodeUnlockPopup");
+            Stage.Run(1);
+            Assert.Equal("Frosting Rainbow", Window.Require("MainContent/Banner_2/text").Require<TextView>().Text);
+            Tap("btn-close");
+        }
+
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(2);
+        Assert.Equal(("EpisodeScreen", held), (Top, UserProfile.instance.GetPowerCount(gift.PowerId)));
+    }
+
+    /// <summary>Presses on through all windows that open by themselves, as the player does.</summary>
+    private string GoOn()
+    {
+        List<string> seen = [];
+        for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.Step)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (seen.LastOrDefault() != Top) seen.Add(Top);
+            if (Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree) Tap("btn-claim");
+            else if (Top is not (nameof(coinCollectAnimation) or ScreenNames.BoostScreen)) StackManager.instance.OnBackButtonPressed(true);
+            quiet = 0;
+        }
+
+        return string.Join(' ', seen);
+    }
+
+    private void WinAndPress(string press)
+    {
+        StartLevel();
+        Win(stars: 2, score: 100);
+        Tap(press);
+        Until(() => Top != nameof(LevelComplete));
+    }
+
+    [Theory]
+    [InlineData(40, "btn-next", "", "coinCollectAnimation EpisodeUnlockPopup BoostScreen")]
+    [InlineData(40, "btn-close", "", "coinCollectAnimation EpisodeUnlockPopup")]
+    [InlineData(40, "btn-next", "gift box", "coinCollectAnimation EpisodeUnlockPopup LevelGiftEventWinner BoostScreen")]
+    [InlineData(40, "btn-next", "opened", "BoostScreen")]
+    [InlineData(39, "btn-next", "", "BoostScreen")]
+    [InlineData(0, "btn-done", "", "ComingSoon coinCollectAnimation")]
+    public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(int level, string press, string also, string seen)
+    {
+        level = LastLand.LevelAt(level);
+        OpenMap(level);
+        if (also == "gift box")
+        {
+            var gifts = LevelGiftEventController.Instance;
+            (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteLikeTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)));
+            gifts.AssignLevelGiftEvent("0_0", "7_10", "15_18", 0, 50, true);
+            gifts.doShowStartScreen = false;
+            Stage.Run(2);
+            ToMap();
+        }
+
+        if (also == "opened") Settings.SetInt(EpisodeCompleteRewards.TakenKey(1), 1);
+        WinAndPress(press);
+        Assert.Equal(seen, GoOn());
+        Assert.False(EpisodeTreasure.IsReady((level + 39) / 40));
+    }
+
+    [Fact]
+    public void A_treasure_that_cannot_be_claimed_without_a_connection_opens_once_there_is_one()
+    {
+        OpenMap(40);
+        Online.Switches.Offline = true;
+        WinAndPress("btn-next");
+        Assert.Equal("BoostScreen", GoOn());
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Online.Switches.Offline = false;
+        WinAndPress("btn-close");
+        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
+    }
+
+    [Fact]
+    public void A_treasure_whose_connection_was_lost_before_it_was_claimed_opens_again()
+    {
+        OpenMap(40);
+        WinAndPress("btn-close");
+        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        Online.Switches.Offline = true;
+        Tap("btn-claim");
+        Until(() => Top == "CommonPopup_episodeclaim");
+        Tap("btn-ok");
+        Until(() => Top == nameof(coinCollectAnimation));
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        Online.Switches.Offline = false;
+        foreach (var seen in new[] { "coinCollectAnimation EpisodeUnlockPopup", "" })
+        {
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            WinAndPress("btn-close");
+            Assert.Equal(seen, GoOn());
+        }
+    }
+
+    [Fact]
+    public void Whoever_hurries_on_to_the_next_level_finds_the_treasure_first()
+    {
+        OpenMap(40);
+        var map = EpisodeScreenManager.instance!;
+        map.StateAgain();
+        Until(() => map._movingObject!.IsBeside(40));
+        WinAndPress("btn-close");
+        // The marker is still on its way.
+        Until(() => InputController.canInput);
+        EpisodeScreen.instance!.OnLevelButtonPressed(41);
+        Assert.Equal(nameof(coinCollectAnimation), Top);
+        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup BoostScreen", GoOn());
+        Assert.Equal(41, UserProfile.CurrentLevel);
+    }
+
+    [Fact]
+    public void A_treasure_waits_while_levels_of_an_event_are_shown()
+    {
+        OpenMap(40);
+        WinAndPress("btn-close");
+        BeginFiveLevels(90);
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        EpisodeScreenManager.ForgetEntries();
+        EpisodeScreenManager.instance!.StateAgain();
+        Assert.DoesNotContain(nameof(coinCollectAnimation), GoOn());
+        Assert.NotEmpty(UserProfile.RunningEvent);
+        Until(() => InputController.canInput);
+        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
+    }
+
+    [Fact]
+    public void A_treasure_that_was_not_claimed_before_the_game_was_closed_waits_on_the_road()
+    {
+        OpenMap(40);
+        WinAndPress("btn-next");
+        Until(() => Top == nameof(coinCollectAnimation));
+        StartAgain();
+        Assert.DoesNotContain(nameof(coinCollectAnimation), GoOn());
+        Assert.True(EpisodeTreasure.IsReady(1));
+    }
+
+    [Fact]
+    public void Won_rewards_stay_in_their_row_when_the_window_turns()
+    {
+        View = (1280, 800);
+        OpenMap(41);
+        Until(() => InputController.canInput);
+        var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
+        treasure.OnTreasurePressed(treasure.Object.Require<Button>());
+        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        // Once while they still fly, and once when they have landed.
+        foreach (var (width, height) in new[] { (640, 1136), (1280, 800) })
+        {
+            Stage.View.Resize(width, height);
+            Stage.Run(2);
+            var row = Window.Require("Window/rewards");
+            var pictures = EpisodeCompleteRewards.Find(1).ConvertAll(part => $"power-{part.PowerId}");
+            var shown = Window.GetAllBelow<ImageView>().Where(view => pictures.Contains(view.Sprite) && view.Object.WorldScale.X > 0).ToList();
+            Assert.Equal(pictures.Count, shown.Count);
+            Assert.Empty(shown.Except(row.GetAllBelow<ImageView>()));
+        }
+    }
+
+    [Theory]
+    [InlineData(42, 1, false)]
+    [InlineData(81, 1, false)]
+    [InlineData(81, 2, true)]
+    [InlineData(401, 10, true)]
+    public void A_treasure_shines_until_it_is_taken_and_there_is_one_for_each_land(int level, int episode, bool isFirst)
+    {
+        OpenMap(level);
+        EpisodeScrollManager.Instance!.setEpisodeforLevel(level, true, true);
+        var road = EpisodeScrollManager.Instance!;
+        for (var look = 0; look < 3; look++) road.SyncMapProgress(true);
+        List<EpisodeTreasure> all = road.Object.GetAllBelow<EpisodeTreasure>(true);
+        Assert.Equal(all.Count, all.Select(one => one.Episode).Distinct().Count());
+        var treasure = all.Find(one => one.Episode == episode)!;
+        Assert.True(treasure.Object.Require("shine").ActiveSelf);
+        Stage.Run(1);
+        var place = Stage.View.ToPixel(new System.Numerics.Vector2(treasure.Object.Position.X, treasure.Object.Position.Y)).Y;
+        // Clear of the play button, which would take the tap.
+        if (isFirst) Assert.InRange(place, 250, 1000);
+        Assert.DoesNotContain(all, one => one.Episode > episode && one.Episode >= EpisodeTreasure.Newest && one.Object.Require("shine").ActiveSelf);
+        Settings.SetInt(EpisodeCompleteRewards.TakenKey(episode), 1);
+        EpisodeTreasure.RefreshAll();
+        Assert.False(treasure.Object.Require("shine").ActiveSelf);
+    }
+
+    [Fact]
+    public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
+    {
+        OpenMap(13, coins: 0);
+        Constants.showHelp = true;
+        OpenLevelWindow();
+        Tap("btn-play");
+        // The lesson of the level comes first.
+        Until(() => Stage.FindFirst<ReadHelp>() != null);
+        Stage.Run(3);
+        Assert.Equal("GamePlay", Top);
+        Stage.FindFirst<ReadHelp>()!.finishThisHelp();
+        Until(() => Top == nameof(InGameReviewRewards), 6);
+        Tap("btn-claim");
+        Stage.Run(3);
+        Tap("btn-great");
+        Until(() => Top == "GamePlay" && InputController.canInput);
+        Assert.Equal(("GamePlay", 20, false), (Top, UserProfile.CurrencyBalance, Screen.isGamePaused));
+    }
+
+    [Theory]
+    [InlineData(13, 20, 0)]
+    [InlineData(20, 0, 0)]
+    [InlineData(48, 20, 1)]
+    public void The_gift_at_the_start_of_a_level_comes_once(int level, int coins, int bombs)
+    {
+        OpenMap(level, coins: 0);
+        UserProfile.instance.SetPowerCount(PowerIds.Bomb, 0);
+        Assert.Equal(coins > 0, InGameReviewRewards.IsDue);
+        StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards));
+        Tap("btn-claim");
+        Assert.Equal((coins, bombs, false), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(PowerIds.Bomb), InGameReviewRewards.IsDue));
+        Stage.Run(3);
+        // Side by side.
+        var cards = Window.Require("Window/prizes").Children.Where(card => card.ActiveSelf).Select(card => card.AnchoredPosition.X).Order().ToList();
+        Assert.Equal(Math.Sign(coins) + bombs, cards.Count);
+        Assert.True(cards is not [var left, var right] || right - left > 120);
+        Tap("btn-great");
+        Until(() => Top == "EpisodeScreen");
+        Assert.Equal(coins, UserProfile.CurrencyBalance);
+    }
+}

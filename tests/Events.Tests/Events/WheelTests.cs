@@ -1,0 +1,82 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>The wheel stops where fate says, and leads back to the level, the offer or the shop.</summary>
+public sealed class WheelTests : WindowPlayTest
+{
+    private static SpinScreen Wheel => Window.Require<SpinScreen>();
+
+    [Theory]
+    [InlineData(true, new[] { 12, 13, 13, 10, 12, 15, 13, 12 })]
+    [InlineData(false, new[] { 2, 30, 1, 10, 1, 25, 1, 30 })]
+    public void Sectors_win_by_their_weights_after_a_good_first_one(bool isFree, int[] weights)
+    {
+        Assert.Equal(6, SpinScreen.Draw(isFree));
+        var counts = new int[9];
+        for (var i = 0; i < 10000; i++) counts[SpinScreen.Draw(isFree)]++;
+        for (var sector = 1; sector <= 8; sector++) Assert.InRange(counts[sector], weights[sector - 1] * 100 - 200, weights[sector - 1] * 100 + 200);
+    }
+
+    [Fact]
+    public void Each_turn_ends_under_the_pointer_and_brings_what_stands_there()
+    {
+        OpenMap(12, coins: 500);
+        StartLevel();
+        HashSet<int> seen = [];
+        for (var turn = 0; turn < 12; turn++)
+        {
+            Lose();
+            Tap("btn-spin");
+            Until(() => Top == nameof(SpinScreen));
+            var (isFree, coins, moves) = (!Spin_Timer.IsPaid, UserProfile.CurrencyBalance, Screen.moveCount);
+            Assert.Equal(turn == 0, isFree);
+            Until(() => Wheel.Object.Require(isFree ? "btn-FreeStop/Green-Stop" : "btn-PaidStop/Green-Stop").ActiveInTree);
+            Stage.Run(Chance.Range(0f, 2f));
+            Tap("btn-stop");
+            var (wheel, sector) = (Wheel.ActiveSpin!, Wheel.ResultPower);
+            Until(() => Top == nameof(Spin_Reward));
+            Assert.Equal(sector, SpinScreen.SectorAt(wheel.LocalAngle));
+            seen.Add(sector);
+            var won = int.Parse(Window.Tag);
+            Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
+            Tap("btn-playon");
+            Until(() => (Top == "GamePlay" && Screen.moveCount != moves) || Screen.TakesTouches, 6);
+            Assert.Equal((moves + won, coins - (isFree ? 0 : 10), "GamePlay"), (Screen.moveCount, UserProfile.CurrencyBalance, Top));
+        }
+
+        Assert.True(seen.Count > 2 && Spin_Timer.IsPaid);
+    }
+
+    [Fact]
+    public void Without_a_turn_the_offer_comes_back_and_from_the_shop_a_fresh_wheel()
+    {
+        OpenMap(12, coins: 3);
+        StartLevel();
+        Lose();
+        Tap("btn-spin");
+        Until(() => Top == nameof(SpinScreen));
+        Tap("btn-close");
+        Until(() => Top == "RescueScreen", 5);
+        Spin_Timer.Instance.BeginPaidTime();
+        Stage.Run(1);
+        Tap("btn-spin");
+        Until(() => Top == nameof(SpinScreen) && Window.Require("btn-PaidStop/Green-Stop").ActiveInTree);
+        Tap("btn-stop");
+        Until(() => Top == "ShopScreen", 3);
+        (StartupOfferController.Instance.isStartupOfferAvailable, Online.Switches.PurchaseEnds) = (false, PurchaseEnd.Bought);
+        InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria.coins1");
+        Until(() => Top == ScreenNames.PurchaseSuccess);
+        Tap("btn-ok");
+        Until(() => Top == "ShopScreen");
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == nameof(SpinScreen), 5);
+        Stage.Run(1.5f);
+        Assert.Equal((33, 0f), (UserProfile.CurrencyBalance, MathF.Floor(Wheel.ActiveSpin!.LocalAngle / 360)));
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "RescueScreen", 5);
+        Stage.Run(2);
+        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+    }
+}

@@ -1,0 +1,29 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game.Tests;
+
+/// <summary>Base of tests that set up the cloud's tables and look into them.</summary>
+public abstract class CloudTest : ProfileTest
+{
+    protected static DataBaseManager Gateway => DataBaseManager.instance;
+
+    protected static ITables Tables => Online.Current.Services.Tables;
+
+    protected static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
+
+    protected static Row? Load(string table, Row key) => Tables.Load(table, key).Result;
+
+    protected static IReadOnlyList<Row> Rows(string table) => Tables.Scan(table).Result.Rows;
+
+    protected static void Empty(string table)
+    {
+        foreach (var row in Rows(table)) Tables.Delete(table, CloudTables.Find(table).KeyOf(row)).Wait();
+    }
+
+    /// <summary>The player becomes known to the cloud.</summary>
+    protected void LearnId()
+    {
+        Gateway.FetchUserCognitoId(_ => { });
+        Stage.Step();
+    }
+}

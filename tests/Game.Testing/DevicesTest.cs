@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Pelloria.Testing;
+
+namespace Pelloria.Game.Tests;
+
+/// <summary>
+/// Base of tests with several devices in one world; the game runs on one of them at a time. Where stand-ins for the cloud run, its
+/// tables are used in place of the world's.
+/// </summary>
+public abstract class DevicesTest : ProfileTest
+{
+    private string device = "";
+
+    protected static DataBaseManager Gateway => DataBaseManager.instance;
+
+    protected static Row OwnRow => RowOf(UserProfile.uniqueId);
+
+    /// <summary>Not where one of the makers' servers has to find what the game has saved: they look into the world.</summary>
+    protected virtual bool TakesCloudTables => true;
+
+    /// <summary>The game goes on there, in the same world.</summary>
+    protected void Play(string name)
+    {
+        device = name;
+        var now = Time.UtcNow;
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(Folder, "devices", name), Clock = new SteppedClock(now) });
+        Online.Current.WorldFile = Path.Combine(Folder, "world.db");
+        if (TakesCloudTables && Emulators.AreRunning)
+        {
+            Emulators.AwaitTables();
+            Online.Current.Services.Tables = new CheckedTables(new DynamoTables(Emulators.Settings, Emulators.Keys, () => Online.Switches.PageSize));
+        }
+
+        Start();
+    }
+
+    protected void PlayAgain() => Play(device);
+
+    /// <summary>A whole synchronisation.</summary>
+    protected void Sync()
+    {
+        Gateway.GetUserProfileData(UserProfile.uniqueId);
+        Stage.Run(1);
+    }
+
+    protected static Row RowOf(string id) => Online.Current.Services.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = id }).GetAwaiter().GetResult()!;
+
+    protected static void Change(string id, params Change[] changes) =>
+        Online.Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = id }, changes).GetAwaiter().GetResult();
+
+    protected static Row? LevelOf(string id, int level) =>
+        Online.Current.Services.Tables.Load("PL_LevelData", new Row { ["Unique_Id"] = id, ["LevelNo"] = level }).GetAwaiter().GetResult();
+
+    /// <summary>Wins the last open level.</summary>
+    protected static void Win(int score, int stars = 1)
+    {
+        var level = UserProfile.LastUnlokedLevel;
+        Profile.UpdateLevelData(new LevelData { LevelNo = level, LevelScore = score, LevelStar = stars }, true, "");
+        Profile.GoOnAfter(level, "");
+    }
+}

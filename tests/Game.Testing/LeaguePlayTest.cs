@@ -1,0 +1,63 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests;
+
+/// <summary>Base of tests that play for the leagues. Their tournaments come weekly: the one for blasts first, then the one for stars.</summary>
+public abstract class LeaguePlayTest : WindowPlayTest
+{
+    /// <summary>By then the tournament for stars runs.</summary>
+    protected const int StarDay = 4;
+
+    protected const int Hour = 3600;
+
+    /// <summary>The tournament for blasts begins.</summary>
+    protected static readonly DateTime Monday = new(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc);
+
+    protected SteppedClock Time => (SteppedClock)Stage.DeviceClock;
+
+    /// <summary>Ann, or who else has been named, stands on the map, and a tournament takes new players.</summary>
+    /// <param name="days">So long has the one for blasts been running.</param>
+    /// <param name="seen">Settings of the windows that she has seen before.</param>
+    protected void AskIn(double days = 0, params string[] seen)
+    {
+        (HasEvents, Player) = (true, Player.Length > 0 ? Player : "Ann");
+        Time.SetDevice(Monday.AddDays(days));
+        OpenMap(60);
+        foreach (var window in seen) Settings.SetInt(window, 2);
+        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+    }
+
+    /// <summary>Closes what else the map has to tell, until this window comes.</summary>
+    protected void Await(string window)
+    {
+        for (var tries = 0; tries < 12 && Top != window; tries++)
+        {
+            Perhaps(() => Top != ScreenNames.EpisodeScreen, 8);
+            Stage.Run(1);
+            if (Top != window && Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+
+        Assert.Equal(window, Top);
+    }
+
+    /// <summary>The windows that come by themselves; each is closed after a while.</summary>
+    protected List<string> Watch(float time, float look = 1)
+    {
+        List<string> seen = [];
+        for (var end = Stage.RealTime + time; Stage.RealTime < end;)
+        {
+            Stage.Step();
+            if (Top == ScreenNames.EpisodeScreen) continue;
+            seen.Add(Top);
+            var open = Window;
+            Stage.Run(look);
+            Until(() => InputController.canInput);
+            if (open != null && open.ActiveInTree) StackManager.instance.OnBackButtonPressed(true);
+            Until(() => open == null || !open.ActiveInTree, 3);
+        }
+
+        return seen;
+    }
+}

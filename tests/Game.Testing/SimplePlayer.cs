@@ -1,0 +1,138 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game.Tests;
+
+/// <summary>
+/// Plays the real game with a finger: makes any move that the board offers, and presses the button that leads on in every
+/// window. It notes which windows it has seen.
+/// </summary>
+public sealed class SimplePlayer(Stage stage, Random random)
+{
+    private const int Finger = 0;
+
+    private readonly InputService input = stage.Service<InputService>();
+
+    public List<string> Seen { get; } = [];
+
+    /// <summary>The buttons that lead on from each window; of several any is pressed.</summary>
+    public Dictionary<string, string[]> Ways { get; } = new()
+    {
+        ["EpisodeScreen"] = ["btn-play"],
+        ["BoostScreen"] = ["btn-play"],
+        ["LevelComplete"] = ["btn-next", "btn-close"],
+        ["coinCollectAnimation"] = ["btn-claim"],
+        ["EpisodeUnlockPopup"] = ["btn-close"],
+        ["LevelFail"] = ["btn-replay", "btn-close"],
+        ["RescueScreen"] = ["btn-playon", "btn-look", "btn-close", "btn-close"],
+        ["RescueScreen-Ad"] = ["btn-playon", "btn-watch", "btn-close"],
+        ["RescueMinimize"] = ["area"],
+        ["Life-Refill"] = ["btn-reload", "btn-close"],
+        ["ShopScreen"] = ["btn-close"],
+        ["CommonPopup"] = ["btn-ok"],
+        ["GDPR_Personalized"] = ["btn-accept"],
+        [PowerPurchase_Gameplay.ScreenName] = ["btn-buy", "btn-close"],
+        [nameof(GamePlayVideoRewardPopup)] = ["btn-claim"],
+    };
+
+    /// <summary>Also presses the powers and offers around the board.</summary>
+    public bool UsesPowers { get; init; }
+
+    /// <summary>Does one thing, if there is something to do. Takes a few steps.</summary>
+    public void Act()
+    {
+        if (!StackManager.HasInstance) return;
+        var top = StackManager.instance.PeekScreen();
+        if (top == null)
+        {
+            // Before the first level.
+            if (stage.Find("GDPR-Confirmation") is { } question) Tap(question.Require(random.Next(2) == 0 ? "window/btn-accept" : "window/btn-agree").Position);
+            return;
+        }
+
+        if (Seen.Count == 0 || Seen[^1] != top.Name) Seen.Add(top.Name);
+        if (top.Name == "GamePlay") Move();
+        else if (Ways.TryGetValue(top.Name, out var ways)) Press(ways[random.Next(ways.Length)]);
+    }
+
+    /// <summary>Presses a button of the window on top, if it has one of that name.</summary>
+    public void Press(string name)
+    {
+        var button = StackManager.instance.PeekScreen()!.GetAllBelow<Pressable>().Select(one => one.Object)
+            .FirstOrDefault(one => one.Name == name && one.ActiveInTree);
+        if (button != null) Tap(button.Position);
+    }
+
+    private void Move()
+    {
+        var (board, finder) = (GamePlay.instance, MatchIndicator.instance);
+        if (board == null || finder == null) return;
+        // The offer of moves and strikes is explained.
+        if (GamePlayUI.instance!.PowerComboHelpContainer is { ActiveInTree: true }) Press(random.Next(2) == 0 ? "btn-ok" : "btn-combo");
+        if (GamePlayUI.instance.isGamePaused) return;
+        if (board.CurrentHelpStep > 0 && board.currentLevelHelpDetails is { } lesson)
+        {
+            Learn(lesson._HelpContent[board.CurrentHelpStep - 1]);
+            return;
+        }
+
+        if (UsesPowers && UseAnything()) return;
+        finder.FindMoves();
+        List<MatchMaker> moves =
+        [
+            .. finder.PowerProbability, .. finder.ButterflyMatchProbalility, .. finder.BombMatchProbalility,
+            .. finder.StripeMatchProbability, .. finder.NormalMatchProbability, .. finder.FourMatchProbability,
+        ];
+        if (moves.Count == 0) return;
+        var move = moves[random.Next(moves.Count)];
+        if (move.SwapingBlock is { } other) Drag(move.CurrentBlock._Block.Position, other._Block.Position);
+        else Tap(move.CurrentBlock._Block.Position);
+    }
+
+    /// <summary>Does what the hand shows.</summary>
+    private void Learn(HelpContent step)
+    {
+        if (step.Power > 0) UsePower(step.Power);
+        else if (step.isHint && stage.Find("SkipBtn") is { } button) Tap(button.Position);
+        else if (ReadHelp.GetBlocksFromBoard(step.WorkBlocks) is [var first, var second, ..]) Drag(first._Block.Position, second._Block.Position);
+    }
+
+    /// <summary>Uses the armed power or puts it back; now and then presses a button beside the board.</summary>
+    private bool UseAnything()
+    {
+        var (screen, level) = (GamePlayUI.instance!, GameProcess.instance!);
+        if (level.ArmedPower is var armed and not 0)
+        {
+            var cells = level.CellsFor(armed, false);
+            Tap(cells.Count == 0 || random.Next(4) == 0 ? screen.ButtonOf(armed)!.Position : cells[random.Next(cells.Count)]._Block.Position);
+            return true;
+        }
+
+        if (random.Next(4) != 0) return false;
+        List<SceneObject?> buttons = [.. screen.powerId.Select(screen.ButtonOf), screen.freeMovesButton, screen.freePowerButton, screen.PowerComboButton];
+        buttons.RemoveAll(button => button == null || !button.ActiveInTree);
+        if (buttons.Count > 0) Tap(buttons[random.Next(buttons.Count)]!.Position);
+        return buttons.Count > 0;
+    }
+
+    private void UsePower(int power)
+    {
+        if (GamePlay.instance!.TaughtPower != power || !InputController.canInput) return;
+        if (GameProcess.instance!.ArmedPower == power) Tap(GameProcess.instance.CellsFor(power, true)[0]._Block.Position);
+        else if (!GamePlayUI.instance!.isPowerInUse) Tap(GamePlayUI.instance.ButtonOf(power)!.Position);
+    }
+
+    public void Tap(Vector3 place) => Drag(place, place);
+
+    private void Drag(Vector3 from, Vector3 to)
+    {
+        input.Press(Finger, Pixel(from));
+        stage.Step();
+        if (to != from) input.Move(Finger, Pixel(to));
+        stage.Step();
+        input.Release(Finger, Pixel(to));
+        stage.Step();
+    }
+
+    private Vector2 Pixel(Vector3 place) => stage.View.ToPixel(new Vector2(place.X, place.Y));
+}

@@ -1,0 +1,70 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests;
+
+/// <summary>Base of tests that need a scene: one stage for each test, stepped by hand, with fresh static state.</summary>
+public abstract class StageTest : IDisposable
+{
+    static StageTest()
+    {
+        // Whatever the developer's language, the game speaks English here.
+        Environment.SetEnvironmentVariable("LC_ALL", "C");
+        // The game forces to the disk what must not be lost; nothing here has to outlive its test.
+        if (Directory.Exists("/dev/shm")) Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
+        Passwords.Rounds = 1;
+        StaticState.Watch(typeof(Constants).Assembly);
+        Templates.Use(typeof(Constants).Assembly);
+    }
+
+    /// <summary>What stands above, for tests that make their stages themselves.</summary>
+    public static void SetUp()
+    {
+    }
+
+    protected StageTest() : this(StageOptions.Test)
+    {
+    }
+
+    protected StageTest(StageOptions options)
+    {
+        Stage = new Stage(options);
+        Log.Written += NoteStuck;
+    }
+
+    protected Stage Stage { get; set; }
+
+    private string? stuck;
+
+    public virtual void Dispose()
+    {
+        Log.Written -= NoteStuck;
+        Stage.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.Null(stuck);
+    }
+
+    /// <summary>The game saves itself when somebody forgets to open the input. No test may need that.</summary>
+    protected void NoteStuck(LogLevel level, string text)
+    {
+        if (text.StartsWith(InputController.StayedShut, StringComparison.Ordinal)) stuck ??= text;
+    }
+
+    /// <summary>A stage that has ended waits only so long for the last writers, and on a busy machine one may come later still.</summary>
+    protected static void DeleteFolder(string folder)
+    {
+        for (var tries = 50; ; tries--)
+        {
+            try
+            {
+                if (Directory.Exists(folder)) Directory.Delete(folder, true);
+                return;
+            }
+            catch (IOException) when (tries > 0)
+            {
+                Thread.Sleep(100);
+            }
+        }
+    }
+}

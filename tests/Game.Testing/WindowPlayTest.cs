@@ -1,0 +1,203 @@
+using System.Runtime.CompilerServices;
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests;
+
+/// <summary>Base of tests that go through the windows around a level as a player does, in the whole game.</summary>
+public abstract class WindowPlayTest : StageTest
+{
+    protected const string Board = """
+        <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
+          <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
+          <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
+        </Level>
+        """;
+
+    /// <summary>Events of the season run, and tell so on the map. Those that a test begins itself run anyway.</summary>
+    protected bool HasEvents { get; set; }
+
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-windows-").FullName;
+
+    /// <summary>Pixels of the window.</summary>
+    protected (int Width, int Height)? View { get; set; }
+
+    /// <summary>Several players can take turns in one world; each has a folder.</summary>
+    protected string Player { get; set; } = "";
+
+    protected static string Top => StackManager.instance.PeekScreenName();
+
+    protected static SceneObject Window => StackManager.instance.PeekScreen()!;
+
+    protected static LifeController Lives => LifeController.instance!;
+
+    protected static GamePlayUI Screen => GamePlayUI.instance!;
+
+    protected static GamePlay Play => GamePlay.instance!;
+
+    protected static BoostScreen Boosts => StackManager.instance.prespawedScreens[2]!.screenObject!.Require<BoostScreen>();
+
+    protected static LevelData Record => UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "")!;
+
+    /// <summary>What each road may change: coins, lives, stars, tries, and the boosts 7 to 10.</summary>
+    protected static string Purse => FormattableString.Invariant(
+        $"{UserProfile.CurrencyBalance} coins, {Lives.livesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.instance.GetPowerCount))}");
+
+    /// <summary>What the boosts of the open window cost.</summary>
+    protected static string BoostPrices => string.Join(' ', Enumerable.Range(7, 4)
+        .Select(id => Window.Require($"SafeArea/BoostScreen-Content/MainContent/power-panel/power-{id}/add-button/txt-value").Require<TextView>().Text));
+
+    /// <summary>A player who has come so far stands on the map.</summary>
+    protected void OpenMap(int level, int coins = 20, int lives = 5)
+    {
+        Restart();
+        Settings.SetInt(GameStart.PlayedKey, 2);
+        Settings.SetInt("isUserConsentTaken", 1);
+        Settings.SetInt(BoostScreen.VideoHelpKey, 1);
+        KeepEventsAway();
+        Online.Switches.NoClips = true;
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        Stage.Run(1);
+        for (var i = 1; i <= level; i++)
+        {
+            var record = UserProfile.instance.GetLevelData(i, "") ?? UserProfile.instance.NewRecord(i, "");
+            if (i < level) (record.LevelStar, record.LevelScore) = (2, 1000);
+            UserProfile.instance.UpdateLevelData(record, true, "");
+        }
+
+        UserProfile.SetLastUnlokedLevel(level);
+        UserProfile.SetCurrentLevel(level);
+        UserProfile.AddCurrency(coins - UserProfile.CurrencyBalance);
+        foreach (var power in Enumerable.Range(7, 4)) UserProfile.instance.SetPowerCount(power, 0);
+        while (Lives.livesCount > lives) Lives.ReduceLife(1);
+        Perhaps(() => Top is not ("" or "EpisodeScreen"), 3);
+        if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "EpisodeScreen");
+        Stage.Run(1);
+    }
+
+    /// <summary>What the season plan has running today would open windows of its own.</summary>
+    private void KeepEventsAway()
+    {
+        Settings.SetInt("TrophyTournamentStarted", 1);
+        Settings.SetText("LevelTournamentStatus", DateText.WriteLikeTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(90)));
+    }
+
+    /// <summary>The game is closed and started again: what was not saved is gone.</summary>
+    protected void Restart()
+    {
+        var now = Stage.DeviceClock;
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test with { DataFolder = Path.Combine(folder, Player), Clock = now });
+        if (Player.Length > 0) Online.Current.WorldFile = Path.Combine(folder, "world.db");
+        Online.Switches.NoEvents = !HasEvents;
+        if (View is var (width, height)) Stage.View.Resize(width, height);
+    }
+
+    /// <summary>The tournament over five levels of its own begins now.</summary>
+    protected void BeginFiveLevels(double hours)
+    {
+        var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails
+        {
+            Id = 7,
+            EventType = "Level_5",
+            StartDate = DateText.WriteLikeTables(now),
+            EndDate = DateText.WriteLikeTables(now.AddHours(hours)),
+            Rewards = "Coin_25",
+        });
+    }
+
+    protected void StartAgain(Action? whileClosed = null)
+    {
+        Restart();
+        whileClosed?.Invoke();
+        GameStart.Open();
+        Until(() => UserProfile.instance != null);
+        Stage.Run(2);
+    }
+
+    /// <summary>Closes whatever the map has to tell.</summary>
+    protected void ToMap()
+    {
+        var end = Stage.RealTime + 300;
+        for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.EpisodeScreen ? quiet + 1 : 0)
+        {
+            // A treasure wants to be claimed.
+            Assert.True(Stage.RealTime < end, $"{Top} does not close");
+            if (Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            Stage.Run(1);
+        }
+    }
+
+    /// <summary>The window of the level on the map.</summary>
+    protected void OpenLevelWindow(int? level = null)
+    {
+        if (level is { } chosen) UserProfile.SetCurrentLevel(chosen);
+        EpisodeScreen.instance!.OpenBoostScreen(UserProfile.CurrentLevel);
+        Stage.Run(1);
+    }
+
+    /// <summary>Plays the given board in place of the level.</summary>
+    protected void StartLevel(string document = Board)
+    {
+        LevelReader.GivenDocument = ("test", document);
+        OpenLevelWindow();
+        if (Boosts.isHelpShown) Boosts.OnBlackBG();
+        Tap("btn-play");
+        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+    }
+
+    protected void Lose()
+    {
+        Play.gameOver = true;
+        Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal));
+        Stage.Run(1);
+    }
+
+    protected void Win(int stars, int score)
+    {
+        (Play.starsInLevel, Play.levelScore) = (stars, score);
+        Play.askedOnce = Play.sugerCrushComplete = true;
+        Until(() => Top == "LevelComplete");
+        Stage.Run(1);
+    }
+
+    /// <summary>A clip is ready, and it will end like this at once.</summary>
+    protected void PrepareClip(bool isWatched)
+    {
+        (Online.Switches.NoClips, Online.Switches.ClipEnds) = (false, isWatched ? AdEnd.Earned : AdEnd.Closed);
+        AdMobController.Instance.Init();
+        Stage.Run(4.5f);
+        AdMobController.Instance.LoadRewardedAds();
+        Stage.Run(0.5f);
+    }
+
+    /// <summary>Presses a button of the window on top as soon as the input is open.</summary>
+    protected void Tap(string name)
+    {
+        Until(() => InputController.canInput);
+        new SimplePlayer(Stage, Stage.Random).Press(name);
+    }
+
+    /// <summary>Waits for what has to come.</summary>
+    protected void Until(Func<bool> holds, float patience = 30, [CallerArgumentExpression(nameof(holds))] string awaited = "") =>
+        Assert.True(Perhaps(holds, patience), $"{awaited} did not come in {patience} s. On top: {Top}");
+
+    /// <summary>Waits for what may come, and need not.</summary>
+    /// <returns>Whether it came.</returns>
+    protected bool Perhaps(Func<bool> holds, float patience = 30)
+    {
+        for (var end = Stage.RealTime + patience; !holds(); Stage.Step())
+            if (Stage.RealTime >= end) return false;
+        return true;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        DeleteFolder(folder);
+    }
+}
