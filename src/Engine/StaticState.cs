@@ -19,7 +19,7 @@ public static class StaticState
     public static void Watch(Assembly assembly)
     {
         if (!Watched.Add(assembly)) return;
-        foreach (var type in assembly.GetTypes())
+        foreach (var type in assembly.GetTypes().SelectMany(WithGenericBases).Distinct())
         {
             if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
             var fields = type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
@@ -34,6 +34,13 @@ public static class StaticState
                 Fields.Add(new Saved(field, value, content));
             }
         }
+    }
+
+    /// <summary>A generic class has its static fields once for each type that it is closed with, and only those who inherit say with which.</summary>
+    private static IEnumerable<Type> WithGenericBases(Type type)
+    {
+        yield return type;
+        for (var parent = type.BaseType; parent is { IsGenericType: true }; parent = parent.BaseType) yield return parent;
     }
 
     internal static void Reset()

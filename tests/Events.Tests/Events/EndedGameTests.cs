@@ -1,0 +1,29 @@
+using System.Runtime.CompilerServices;
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Events;
+
+/// <summary>The events of leagues and timers are static, once for each kind of tournament. Whoever still listens there is never forgotten.</summary>
+public sealed class EndedGameTests : WindowPlayTest
+{
+    [Fact]
+    public void A_map_that_has_ended_leaves_memory()
+    {
+        var ended = EndMap();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(ended.TryGetTarget(out _));
+    }
+
+    /// <summary>A method of its own: what a running one has in hand stays in memory.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference<EpisodeScreen> EndMap()
+    {
+        OpenMap(2);
+        var map = new WeakReference<EpisodeScreen>(EpisodeScreen.instance!);
+        Restart();
+        return map;
+    }
+}
