@@ -64,10 +64,16 @@ public sealed class CloudTests
         using var server = new BareServer();
         using var cloud = new DynamoTables(new CloudSettings(Emulators.Region, "", TablesAddress: server.Address), Emulators.Keys, () => 0);
         var tables = new CheckedTables(cloud);
-        foreach (var fault in new[] { "", "HTTP/1.1 200", BareServer.Json(Page)[..^20], BareServer.Json("{}", 503), BareServer.Json("""{"__type":"x#ThrottlingException"}""", 400) })
+        const string brokeOff = "The answer broke off";
+        foreach (var (fault, why) in new[]
+        {
+            ("", brokeOff), ("HTTP/1.1 200", brokeOff), (BareServer.Json(Page)[..^20], brokeOff),
+            (BareServer.Json("{}", 503), "503"), (BareServer.Json("""{"__type":"x#ThrottlingException"}""", 400), "ThrottlingException"),
+        })
         {
             server.Answer = _ => fault;
-            await Ends(Outcome.Unreachable, () => tables.Scan("PL_UserProfile"));
+            var end = await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"));
+            Assert.Equal((Outcome.Unreachable, $"PL_UserProfile: {why}"), (end.Outcome, end.Message));
         }
 
         server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);

@@ -1,3 +1,4 @@
+using System.Net;
 using Amazon.DynamoDBv2.Model;
 using Amazon.Runtime;
 
@@ -8,6 +9,8 @@ internal static class CloudCalls
 {
     /// <summary>Rows of one player on a page. Some have thousands, and a slow line must bring each page in time.</summary>
     internal const int RowsOfPage = 250;
+
+    private const string BrokeOff = "The answer broke off";
 
     /// <summary>Passing keys last an hour and are renewed before. It is this machine's clock that tells when, so their end is counted on it as well: the service's may differ by hours.</summary>
     internal static readonly TimeSpan KeysLast = TimeSpan.FromMinutes(45);
@@ -29,15 +32,15 @@ internal static class CloudCalls
         }
         catch (AmazonServiceException e)
         {
-            // 200 is an answer that broke off.
             var isBusy = (int)e.StatusCode is >= 500 or 0 or 200 || e.ErrorCode is "ProvisionedThroughputExceededException" or "ThrottlingException";
-            var why = string.IsNullOrEmpty(e.ErrorCode) ? $"{(int)e.StatusCode}" : e.ErrorCode;
+            var why = e.ErrorCode is { Length: > 0 } code ? code : e.StatusCode == HttpStatusCode.OK ? BrokeOff : $"{(int)e.StatusCode}";
             throw new NotDoneException(isBusy ? Outcome.Unreachable : Outcome.Refused, $"{what}: {why}", e);
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException or TimeoutException or IOException or AmazonClientException)
         {
-            // Nobody is listening there.
-            throw new NotDoneException(Outcome.Unreachable, $"{what}: {e.GetType().Name}", e);
+            // Nobody is listening there, or no longer.
+            var why = e is HttpIOException { HttpRequestError: HttpRequestError.ResponseEnded } ? BrokeOff : e.GetType().Name;
+            throw new NotDoneException(Outcome.Unreachable, $"{what}: {why}", e);
         }
     }
 }
