@@ -219,7 +219,8 @@ public sealed class PlayerFiles : StageService
                 SafeFile.WriteTogether(Stage.DataFolder!,
                     [.. batch.Select(file => (Path: Locate(file.Key), file.Value)).Where(file => file.Path is not null).Select(file => (file.Path!, file.Value))],
                     [.. gone.Select(Locate).OfType<string>()]);
-                if (hasFailed) Log.Info("What waited for the disk is saved");
+                // A warning, for players' log files have no more than those: they would end with the failure.
+                if (hasFailed) Log.Warn("What waited for the disk is saved");
                 hasFailed = false;
             }
             catch (Exception e)

@@ -64,6 +64,21 @@ public sealed class LogFileTests : StageTest
         Assert.Equal($"Error: No ~/art, nor file://{(OperatingSystem.IsWindows() ? "/" : "")}~/page.html", Notes(LogFile.Name)[0]);
     }
 
+    [Fact]
+    public void Who_reads_that_nothing_could_be_saved_reads_that_it_was_saved_later()
+    {
+        Stage.Dispose();
+        Stage = new Stage(StageOptions.Test with { DataFolder = folder });
+        using var log = LogFile.Open(folder);
+        var barrier = Directory.CreateDirectory(Path.Combine(folder, "settings.json.new")).FullName;
+        Settings.SetInt("level", 5);
+        Assert.False(PlayerFiles.Current.Flush());
+        Directory.Delete(barrier);
+        Assert.True(PlayerFiles.Current.Flush());
+        Assert.StartsWith("Error: settings.json could not be saved", Notes(LogFile.Name)[0]);
+        Assert.Equal("Warning: What waited for the disk is saved", Notes(LogFile.Name)[^1]);
+    }
+
     /// <summary>Without the times, and the line about the machine.</summary>
     private string[] Notes(string name) => [.. File.ReadLines(Path.Combine(folder, name)).Skip(1).Select(line => line["2026-01-01 00:00:00 ".Length..])];
 }
