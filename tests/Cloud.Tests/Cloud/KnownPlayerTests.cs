@@ -93,18 +93,54 @@ public sealed class KnownPlayerTests : PlayersTest
     [Fact]
     public void Who_has_left_two_roads_returns_with_the_powers_of_the_longer_one()
     {
-        var (byFace, byMail, ben) = (new Player("ann", true), new Player("ann", false), new Player("ben", true));
+        ReturnToTwoRoads(new Player("ben", true));
+        Assert.Equal((4, 9), State);
+    }
+
+    /// <summary>Her name lies in each of them. What Ben has left stays his.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_erased_takes_both_roads_along(bool isAway)
+    {
+        var ben = new Player("ben", true);
+        ReturnToTwoRoads(ben);
+        var left = Path.Combine(Stage.DataFolder!, "left");
+        Assert.Equal(2, Directory.GetDirectories(left).Length);
+        if (isAway)
+        {
+            ErasureRequest.Instance.Ask(_ => { });
+            Stage.Run(1);
+            LogIn(ben);
+            Time.Advance(9 * 24 * 3600);
+            PlayAgain();
+            ErasureRequest.Instance.Watch();
+            Stage.Run(2);
+            Assert.Empty(Directory.GetDirectories(left));
+        }
+        else
+        {
+            BecomeGuest();
+            Assert.Single(Directory.GetDirectories(left));
+            LogIn(ben);
+        }
+
+        Assert.Equal((3, 5), State);
+    }
+
+    private void ReturnToTwoRoads(Player ben)
+    {
+        var (byFace, byMail) = (new Player("ann", true), new Player("ann", false));
         Play(Shared);
         Reach(byMail, 4, 9);
         var longer = UserProfile.uniqueId;
         LogOut();
-        LogIn(ben);
+        Reach(ben, 3, 5);
         LogIn(byFace);
         LogIn(ben);
         Change(longer, Platform.Change.Set("FB_Id", byFace.Face.Id));
         LogIn(byFace);
         SyncAll();
-        Assert.Equal((4, 9), State);
     }
 
     /// <summary>Ann has joined a guest elsewhere who had come further: the row under which she left her files has ended.</summary>

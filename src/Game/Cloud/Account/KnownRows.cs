@@ -31,7 +31,9 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
 
     private static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    internal bool Has(string row) => row.Length > 0 && (row == Own || Joining.Concat(Ended).Concat(Inherited).Contains(row));
+    internal IEnumerable<string> All => [Own, .. Joining, .. Ended, .. Inherited];
+
+    internal bool Has(string row) => row.Length > 0 && All.Contains(row);
 
     // ---- Changes for whoever plays here ----
 

@@ -113,7 +113,14 @@ internal static partial class LeavingPlayer
         foreach (var file in (string[])[.. Files, SettingsFile, FriendsDesk.FileName]) PlayerFiles.Current.DropBackup(file);
     }
 
-    internal static void Delete(string folder)
+    /// <summary>All that they have left here: some have two roads.</summary>
+    internal static void Erase(KnownRows player)
+    {
+        if (Stage.Current.DataFolder is not { } data) return;
+        foreach (var folder in FoldersIn(data).Where(folder => player.Has(IdOf(folder)))) Delete(folder);
+    }
+
+    private static void Delete(string folder)
     {
         try
         {

@@ -65,14 +65,14 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// </summary>
     public void Watch()
     {
-        var left = LeavingPlayer.All.Select(one => (one.Folder, End: DeadlineOf(one.Settings), Face: FacebookManager.FaceOf(one.Settings))).Where(one => one.End is not null).ToArray();
+        var left = LeavingPlayer.All.Select(one => (Player: KnownRows.Of(one.Settings), End: DeadlineOf(one.Settings), Face: FacebookManager.FaceOf(one.Settings))).Where(one => one.End is not null).ToArray();
         if (!IsPending && left.Length == 0) return;
         LookAtClock(() =>
         {
-            foreach (var (folder, end, face) in left.Where(one => one.End <= Now))
-                AskMakers(LeavingPlayer.IdOf(folder), end, day =>
+            foreach (var (player, end, face) in left.Where(one => one.End <= Now))
+                AskMakers(player.Own, end, day =>
                 {
-                    if (day.Value <= Now) TellWorld(LeavingPlayer.IdOf(folder), face, () => LeavingPlayer.Delete(folder));
+                    if (day.Value <= Now) TellWorld(player.Own, face, () => LeavingPlayer.Erase(player));
                 });
             StopRoutine(watching);
             watching = Deadline is { } own ? Countdown.Run(this, () => own - Now, _ =>

@@ -10,7 +10,10 @@ namespace Pelloria.Game;
 /// </summary>
 public static partial class PlayerErasure
 {
-    /// <summary>Holds the id of the player who goes. Others who have left something here keep it, unless it is empty.</summary>
+    /// <summary>
+    /// Holds all ids of the player who goes, for some have left two roads here, and nothing else may know that by then. Others who have
+    /// left something here keep it, unless the mark is empty.
+    /// </summary>
     private const string Mark = "erase-all";
 
     /// <summary>Ends the program and starts it again; set by a program that can.</summary>
@@ -38,7 +41,8 @@ public static partial class PlayerErasure
         {
             try
             {
-                PrivateFiles.Write(Path.Combine(folder, Mark), UserProfile.uniqueId);
+                var player = KnownRows.Present;
+                PrivateFiles.Write(Path.Combine(folder, Mark), player.Own.Length > 0 ? string.Join(' ', player.All) : "");
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -57,12 +61,12 @@ public static partial class PlayerErasure
         if (!File.Exists(mark)) return true;
         try
         {
-            var player = File.ReadAllText(mark);
+            var player = File.ReadAllText(mark).Split(' ');
             Delete(folder, name => Array.Exists(Files, file => IsOf(file, name)));
             var left = Path.Combine(folder, LeavingPlayer.Folder);
             var hasLeft = IsOwn(left);
             var players = (hasLeft ? Directory.GetDirectories(left).Where(path => IsOwn(path) && LeavingPlayer.IsDated(path)) : [])
-                .ToLookup(path => player.Length == 0 || LeavingPlayer.IsHalf(path) || LeavingPlayer.IdOf(path) == player);
+                .ToLookup(path => player is [""] || LeavingPlayer.IsHalf(path) || player.Contains(LeavingPlayer.IdOf(path)));
             KeepOrders(folder, [.. players[false].Select(LeavingPlayer.RowsOf)]);
             foreach (var one in players[true]) DeleteFolder(one, name => Array.Exists(Files, file => IsOf(file, name)));
             if (hasLeft) DeleteFolder(left, _ => false);
