@@ -10,7 +10,7 @@ public partial class GamePlay
     public List<StickManager> downgradedSticks = [];
 
     /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
-    internal StickManager? StickBetween(BlockManager one, BlockManager other)
+    internal StickManager? FindStick(BlockManager one, BlockManager other)
     {
         foreach (var stick in groupOfStick)
             if (stick.Joins(one, other)) return stick;

@@ -119,7 +119,7 @@ public partial class GamePlayInput
         if (CanSwap(startBlock, endBlock))
         {
             var board = GamePlay.instance!;
-            if (board.isStickUsed && board.StickBetween(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
+            if (board.isStickUsed && board.FindStick(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
             else
             {
                 MatchIndicator.PauseHints();
