@@ -15,7 +15,7 @@ public sealed partial class FacebookManager
     /// <summary>Settings key: 1 while the account that is logged in is the player's.</summary>
     private const string LookedUpKey = "FacebookProcessCompleted";
 
-    /// <summary>Settings keys; the last one is only read. Versions before this one wrote a login down first, and there the face before it.</summary>
+    /// <summary>Settings keys; the last one is only read. Versions before this one wrote a login down first, and there the account before it.</summary>
     private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore";
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
@@ -24,8 +24,8 @@ public sealed partial class FacebookManager
     /// <summary>Who is logging in.</summary>
     private Person? newcomer;
 
-    /// <summary>The face of somebody who has left this device.</summary>
-    internal static string FaceOf(IReadOnlyDictionary<string, object> left) => (left.GetValueOrDefault(BeforeKey) ?? left.GetValueOrDefault(IdKey)) as string ?? DefaultId;
+    /// <summary>The social account of somebody who has left this device.</summary>
+    internal static string AccountOf(IReadOnlyDictionary<string, object> left) => (left.GetValueOrDefault(BeforeKey) ?? left.GetValueOrDefault(IdKey)) as string ?? DefaultId;
 
     /// <summary>The player's name among friends, also after a logout.</summary>
     internal static string LastName => Settings.GetText(NameKey);
@@ -47,12 +47,12 @@ public sealed partial class FacebookManager
     {
         Friends.LogOut();
         Settings.Delete(BeforeKey, "FacebookIsSomebodyElse");
-        RestoreFace(before);
+        RestoreAccount(before);
     }
 
-    /// <param name="id">The face of whoever plays here.</param>
+    /// <param name="id">The social account of whoever plays here.</param>
     /// <param name="name">Their name, if that is lost, too.</param>
-    internal void RestoreFace(string id, string? name = null)
+    internal void RestoreAccount(string id, string? name = null)
     {
         MeId = id;
         if (id == DefaultId) Settings.Delete(IdKey, NameKey);
@@ -175,6 +175,6 @@ public sealed partial class FacebookManager
     internal void ForgetAccount()
     {
         Logout();
-        RestoreFace(DefaultId);
+        RestoreAccount(DefaultId);
     }
 }

@@ -87,7 +87,7 @@ internal sealed class AccountRows(ITables tables)
         return passed.OrderBy(one => one.Key, StringComparer.Ordinal).FirstOrDefault().Value;
     }
 
-    /// <summary>Those that lead to all others. A face may have many that have ended, and nobody waits for long.</summary>
+    /// <summary>Those to which all others lead. A social account may have many that have ended, and nobody waits for long.</summary>
     internal static string[] LastOf(IReadOnlyList<Row> rows)
     {
         var ids = rows.Select(row => row.Text("Unique_Id")).ToArray();

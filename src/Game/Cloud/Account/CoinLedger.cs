@@ -15,7 +15,7 @@ internal sealed class CoinLedger
     internal const string Element = "CloudCoins";
 
     /// <summary>Attributes: whose coins these are, the rows that still wait to become one with theirs, and where the file was last.</summary>
-    private const string Player = "Player", Face = "Face", Name = "Name", Mail = "Mail", Joining = "Joining", Place = "Place";
+    private const string Player = "Player", Account = "Face", Name = "Name", Mail = "Mail", Joining = "Joining", Place = "Place";
 
     private readonly XElement file;
 
@@ -65,7 +65,7 @@ internal sealed class CoinLedger
         var known = file.Element(Element);
         if (TextOf(known, Player) is not { Length: > 0 } player) return;
         UserProfile.KeepId(player);
-        FacebookManager.instance.RestoreFace(TextOf(known, Face), TextOf(known, Name));
+        FacebookManager.instance.RestoreAccount(TextOf(known, Account), TextOf(known, Name));
         DataBaseManager.LastMail = TextOf(known, Mail);
         KnownRows.KeepJoining(TextOf(known, Joining).Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
@@ -137,7 +137,7 @@ internal sealed class CoinLedger
         file.Add(new XElement(Element, new XAttribute(nameof(Device), Device), new XAttribute(nameof(FirstCoins), FirstCoins),
             new XAttribute("Gold", Known.Balance), new XAttribute("Free", Known.Free), new XAttribute("Bought", Known.Bought), new XAttribute("Spent", Known.Spent),
             new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
-            new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Face, FacebookManager.instance.MeId), new XAttribute(Name, FacebookManager.LastName),
+            new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Account, FacebookManager.instance.MeId), new XAttribute(Name, FacebookManager.LastName),
             new XAttribute(Mail, DataBaseManager.LastMail),
             new XAttribute(Joining, string.Join(' ', KnownRows.Present.Joining)), new XAttribute(Place, Here)));
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);

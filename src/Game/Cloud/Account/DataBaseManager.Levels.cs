@@ -93,7 +93,7 @@ public sealed partial class DataBaseManager
             RunInFrames(Take(merge, levels), () =>
             {
                 MarkLands(open, FirstOpenLand);
-                KnownRows.Inherit(ended);
+                KnownRows.NoteInherited(ended);
                 done();
             });
         }

@@ -122,7 +122,7 @@ public sealed partial class DataBaseManager
         if (account.Left is { } left)
         {
             CoinLedger.Current.Follow(CoinBook.Read(left.Text(AccountRows.BookColumn)), coins, book);
-            KnownRows.End(left.Text("Unique_Id"));
+            KnownRows.NoteEnded(left.Text("Unique_Id"));
             UserProfile.KeepId(account.Id);
         }
         else
@@ -130,7 +130,7 @@ public sealed partial class DataBaseManager
             CoinLedger.Current.Take(coins, book);
         }
 
-        if (account.Joined is { } joined) KnownRows.End(joined.Text("Unique_Id"));
+        if (account.Joined is { } joined) KnownRows.NoteEnded(joined.Text("Unique_Id"));
         if (account.Gift == 0) return;
         isExtraGoldAdded = true;
         if (account.Gift < 0) return;

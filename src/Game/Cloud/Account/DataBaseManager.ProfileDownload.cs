@@ -64,7 +64,7 @@ public sealed partial class DataBaseManager
         Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
         {
             // If the player's own row had ended, that one was followed first, and this one still waits.
-            if (answer.IsDone && (answer.Value?.Left is null || uniqueId == UserProfile.uniqueId)) KnownRows.EndJoining(uniqueId);
+            if (answer.IsDone && (answer.Value?.Left is null || uniqueId == UserProfile.uniqueId)) KnownRows.ForgetJoining(uniqueId);
             Merge(answer, isOther);
         }, MostRepeats);
     }

@@ -39,14 +39,14 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
 
     internal static void Join(string row) => KeepJoining([.. Present.Joining, row]);
 
-    internal static void EndJoining(string row) => KeepJoining(Present.Joining.Where(id => id != row));
+    internal static void ForgetJoining(string row) => KeepJoining(Present.Joining.Where(id => id != row));
 
     /// <summary>The settings are lost, and another file still knows.</summary>
     internal static void KeepJoining(IEnumerable<string> rows) => Keep(JoiningKey, rows.Where(id => id != UserProfile.uniqueId));
 
-    internal static void End(string row) => Keep(EndedKey, [.. Present.Ended, row]);
+    internal static void NoteEnded(string row) => Keep(EndedKey, [.. Present.Ended, row]);
 
-    internal static void Inherit(string row)
+    internal static void NoteInherited(string row)
     {
         var known = Present;
         Keep(EndedKey, known.Ended.Where(id => id != row));

@@ -65,14 +65,14 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// </summary>
     public void Watch()
     {
-        var left = LeavingPlayer.All.Select(one => (Player: KnownRows.Of(one.Settings), End: DeadlineOf(one.Settings), Face: FacebookManager.FaceOf(one.Settings))).Where(one => one.End is not null).ToArray();
+        var left = LeavingPlayer.All.Select(one => (Player: KnownRows.Of(one.Settings), End: DeadlineOf(one.Settings), Account: FacebookManager.AccountOf(one.Settings))).Where(one => one.End is not null).ToArray();
         if (!IsPending && left.Length == 0) return;
         LookAtClock(() =>
         {
-            foreach (var (player, end, face) in left.Where(one => one.End <= Now))
+            foreach (var (player, end, account) in left.Where(one => one.End <= Now))
                 AskMakers(player.Own, end, day =>
                 {
-                    if (day.Value <= Now) TellWorld(player.Own, face, () => LeavingPlayer.Erase(player));
+                    if (day.Value <= Now) TellWorld(player.Own, account, () => LeavingPlayer.Erase(player));
                 });
             StopRoutine(watching);
             watching = Deadline is { } own ? Countdown.Run(this, () => own - Now, _ =>
@@ -105,15 +105,15 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// and would offer them to the next player.
     /// </summary>
     /// <param name="player">Who goes.</param>
-    /// <param name="face">Their number among friends.</param>
+    /// <param name="account">Their social account.</param>
     /// <param name="then">Has the device erase.</param>
-    private static void TellWorld(string player, string face, Action then)
+    private static void TellWorld(string player, string account, Action then)
     {
         var world = Online.Current.World;
-        if (face == FacebookManager.DefaultId || Online.Current.Services.Tables == world.Tables) then();
+        if (account == FacebookManager.DefaultId || Online.Current.Services.Tables == world.Tables) then();
         else Online.Ask("erase a name in the world", _ =>
         {
-            world.Erase(player, face);
+            world.Erase(player, account);
             return Task.CompletedTask;
         }, DataBaseManager.instance.ForPlayer<Answer<bool>>(answer =>
         {

@@ -15,10 +15,10 @@ public sealed partial class DataBaseManager
     private const string MailTable = "PL_Useremaildata", MailBeforeKey = "PreviousEmailId";
     private const string ConfirmingLetter = "/aws/mail/email.php", PasswordLetter = "/aws/mail/forgotpsw.php";
 
-    /// <summary>Somebody has logged in by e-mail here. Without a face, the progress on this device is theirs.</summary>
+    /// <summary>Somebody has logged in by e-mail here. Without a social account, the progress on this device is theirs.</summary>
     internal static bool IsOfMailAccount => LastMail != None;
 
-    /// <summary>They have logged out: whoever comes with a new face is somebody else, and begins without the coins of a first login.</summary>
+    /// <summary>They have logged out: whoever comes with a new social account is somebody else, and begins without the coins of a first login.</summary>
     internal static bool HasLeftMailAccount => IsOfMailAccount && UserProfile.UserEmailId == None;
 
     /// <summary>The address that has logged in last, also after a logout.</summary>

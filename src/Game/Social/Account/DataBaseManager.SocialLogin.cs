@@ -33,7 +33,7 @@ public sealed partial class DataBaseManager
             return await Follow(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
         }, ForLogin<Answer<Lead>>(answer =>
         {
-            if (answer.Value is { } lead) TakeFace(MeId, previousFacebookId, lead);
+            if (answer.Value is { } lead) TakeSocialAccount(MeId, previousFacebookId, lead);
             else FailLogin();
         }));
     }
@@ -115,13 +115,13 @@ public sealed partial class DataBaseManager
         CheckIfUserProfileExist(MeId, UserProfile.previousFacebookId);
     }
 
-    /// <param name="account">The face that logs in.</param>
+    /// <param name="account">The social account that logs in.</param>
     /// <param name="before">The one that was here.</param>
     /// <param name="lead">Where it leads.</param>
-    private void TakeFace(string account, string before, Lead lead)
+    private void TakeSocialAccount(string account, string before, Lead lead)
     {
         var social = FacebookManager.instance;
-        // The face that was here before: if its player has several rows, they become one.
+        // The account that was here before: if its player has several rows, they become one.
         var next = account == before ? NextPlayer.Same : NextPlayers.After(lead.State);
         if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse))
         {
@@ -131,7 +131,7 @@ public sealed partial class DataBaseManager
                 return;
             }
 
-            // What they left here may be behind: versions before this one could give a face two roads.
+            // What they left here may be behind: versions before this one could give a social account two roads.
             if (lead.Row is { } furthest) KnownRows.Join(furthest.Text(IdColumn));
             EndLogin(true);
             return;
@@ -160,7 +160,7 @@ public sealed partial class DataBaseManager
         }
     }
 
-    /// <summary>Who comes with a new face is asked where it can be the one who plays here: without a face, and logged in by e-mail.</summary>
+    /// <summary>Who comes with a new social account is asked where it can be the one who plays here: without any, and logged in by e-mail.</summary>
     internal static bool IsSomebodyElse => FacebookManager.instance.MeId != FacebookManager.DefaultId || UserProfile.UserEmailId == None || FacebookManager.instance.IsSomebodyElse;
 
     private void EndLogin(bool hasRow)

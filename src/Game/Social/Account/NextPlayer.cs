@@ -16,7 +16,7 @@ internal enum AccountState
     New,
 }
 
-/// <summary>Who plays after a login. All ways in ask here: by face or by e-mail, signing up, and the window that warns of a new road.</summary>
+/// <summary>Who plays after a login. All ways in ask here: by social account or by e-mail, signing up, and the window that warns of a new road.</summary>
 internal enum NextPlayer
 {
     /// <summary>Whoever plays here goes on.</summary>

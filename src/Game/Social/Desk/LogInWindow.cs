@@ -23,11 +23,11 @@ public sealed class LogInWindow : ServiceWindow
 
     private InputField NameField => Object.Require("Window/input-name").Require<InputField>();
 
-    /// <summary>Whoever plays here has a face: they find their way back by it.</summary>
-    private static bool HasFace => FacebookManager.instance.MeId != FacebookManager.DefaultId;
+    /// <summary>Whoever plays here has a social account: they find their way back by it.</summary>
+    private static bool HasSocialAccount => FacebookManager.instance.MeId != FacebookManager.DefaultId;
 
     /// <summary>As whom the player is known who plays here.</summary>
-    private static string PresentName => LeagueManager.HasOwnName ? UserProfile.instance.GetUserName(false) : HasFace ? FacebookManager.LastName : DataBaseManager.LastMail;
+    private static string PresentName => LeagueManager.HasOwnName ? UserProfile.instance.GetUserName(false) : HasSocialAccount ? FacebookManager.LastName : DataBaseManager.LastMail;
 
     /// <summary>A person without a number is a new one; none: the player changed their mind.</summary>
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> end)
@@ -53,7 +53,7 @@ public sealed class LogInWindow : ServiceWindow
         face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
         ShowFace();
         // The name that the player has chosen for the tournaments.
-        if (!HasFace && UserProfile.instance != null && LeagueManager.HasOwnName) NameField.Text = UserProfile.instance.GetUserName(false);
+        if (!HasSocialAccount && UserProfile.instance != null && LeagueManager.HasOwnName) NameField.Text = UserProfile.instance.GetUserName(false);
         var template = Object.Require("Window/known/content/template");
         foreach (var one in known)
         {
@@ -98,8 +98,8 @@ public sealed class LogInWindow : ServiceWindow
         else Ask(chosen);
     }
 
-    /// <summary>Without a face of their own it may be the one who plays here.</summary>
-    private static bool MayBePresent => !HasFace && UserProfile.UserEmailId != DataBaseManager.None;
+    /// <summary>Without a social account it may be the one who plays here.</summary>
+    private static bool MayBePresent => !HasSocialAccount && UserProfile.UserEmailId != DataBaseManager.None;
 
     /// <summary>Nobody has played with this name yet: a login may have failed after it was written down.</summary>
     private static bool IsUnused(KnownPerson person) => person.Level == 0;
@@ -124,7 +124,7 @@ public sealed class LogInWindow : ServiceWindow
         notice.Require("Window/img-face").Require<ImageView>().Sprite = newcomer!.Picture;
         notice.SetActive(true);
         // There is no old face to tap.
-        if (!HasFace) notice.Require("Window/txt-anew").Require<TextView>().Text = TextOf("txt_joinOtherMail", newcomer!.Name, 1);
+        if (!HasSocialAccount) notice.Require("Window/txt-anew").Require<TextView>().Text = TextOf("txt_joinOtherMail", newcomer!.Name, 1);
         Open(notice);
     }
 
@@ -146,7 +146,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         if (person.Person.Id == FacebookManager.instance.MeId) return "txt_joinOwn";
         if (MayBePresent && IsUnused(person)) return "txt_joinTextNew";
-        if (NextPlayers.After(AccountState.Known) == NextPlayer.Returns) return HasFace ? "txt_joinOther" : "txt_joinOtherMail";
+        if (NextPlayers.After(AccountState.Known) == NextPlayer.Returns) return HasSocialAccount ? "txt_joinOther" : "txt_joinOtherMail";
         return person.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
     }
 
