@@ -70,17 +70,17 @@ public sealed class OpenGame : IDisposable
 
     private void Look()
     {
-        var face = FacebookManager.instance.MeId;
-        var now = face != FacebookManager.DefaultId ? NameOf(face) : DataBaseManager.IsOfMailAccount ? DataBaseManager.LastMail.Split('@')[0] : Guest;
+        var account = FacebookManager.instance.MeId;
+        var now = account != FacebookManager.DefaultId ? NameOf(account) : DataBaseManager.IsOfMailAccount ? DataBaseManager.LastMail.Split('@')[0] : Guest;
         if (now == player) return;
         player = now;
         plays(now);
     }
 
-    private string NameOf(string face)
+    private string NameOf(string account)
     {
-        if (names.TryGetValue(face, out var known)) return known;
-        return names[face] = Online.Current.World.People.Known(People.Nobody).First(one => one.Person.Id == face).Person.Name;
+        if (names.TryGetValue(account, out var known)) return known;
+        return names[account] = Online.Current.World.People.Known(People.Nobody).First(one => one.Person.Id == account).Person.Name;
     }
 
     // ---- What they have ----
@@ -96,7 +96,10 @@ public sealed class OpenGame : IDisposable
 
     public bool WantsErasure => ErasureRequest.IsPending;
 
-    /// <summary>The face that is logged in stands beside the settings; without one nobody could say who has played here.</summary>
+    /// <summary>
+    /// The social account that is logged in stands beside the settings; without one nobody could say who has played here. Other versions of
+    /// this tool are asked for it by this name.
+    /// </summary>
     public bool IsLoggedInByFace => Online.Current.Services.Friends.Me?.Id == FacebookManager.instance.MeId;
 
     /// <summary>The network is well, and the cloud hears all that it has not heard yet.</summary>
@@ -111,9 +114,9 @@ public sealed class OpenGame : IDisposable
 
     // ---- What they do ----
 
-    public void LogIn(string name, bool hasFace, bool picks)
+    public void LogIn(string name, bool isSocial, bool picks)
     {
-        if (!hasFace)
+        if (!isSocial)
         {
             DataBaseManager.instance.GetUserDataWithEmail(AddressOf(name), Secret);
             return;

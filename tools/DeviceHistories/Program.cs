@@ -7,7 +7,7 @@ using Pelloria.Tools.DeviceHistories;
 // One player with two devices, in random order: levels, coins, logins, no network, lost and late answers, kills, a restored world;
 // in every second history leagues and tournaments as well.
 // After two more synchronisations each, both must hold the same, and nothing won or bought may be missing.
-// With --shared three players share the devices, by face, by e-mail or both: they log in and out, pay, logins fail, the disk is full, the
+// With --shared three players share the devices, by social account, by e-mail or both: they log in and out, pay, logins fail, the disk is full, the
 // program is killed while it writes, files get damaged, lost or copied, and one device may stay open while another is played on. Each must find
 // what is theirs, and each order that they have paid, once.
 // --short leaves out all steps that a fault does not need. With --beside FOLDER another version, whose tool was built there, plays some of the

@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Tools.DeviceHistories;
 
 /// <summary>
-/// One random history of three players who share two devices: one has a face, one an e-mail account, one both. Who has never logged in is a
+/// One random history of three players who share two devices: one has a social account, one an e-mail account, one both. Who has never logged in is a
 /// guest, whose progress joins whoever logs in next. Nobody may ever play on another one's road.
 /// </summary>
 /// <param name="seed">The same one tells the same history.</param>
@@ -28,11 +28,11 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
     private static readonly Dictionary<string, Room> Rooms = [];
 
-    private sealed class Owner(string name, bool hasFace, bool hasMail)
+    private sealed class Owner(string name, bool isSocial, bool hasMail)
     {
         internal string Name => name;
 
-        internal bool HasFace => hasFace;
+        internal bool IsSocial => isSocial;
 
         internal bool HasMail => hasMail;
 
@@ -125,11 +125,11 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         if (Chance.Next(2) == 0) LogIn(players[2]);
         Close();
         Open("both");
-        var (hasFace, isMailFirst) = (players[1].HasFace, Chance.Next(2) == 0);
-        if (hasFace && !isMailFirst) LogIn(players[1], true);
+        var (isSocial, isMailFirst) = (players[1].IsSocial, Chance.Next(2) == 0);
+        if (isSocial && !isMailFirst) LogIn(players[1], true);
         Game.SignUp("Ben", false);
         LogIn(players[1], false);
-        if (hasFace && isMailFirst) LogIn(players[1], true);
+        if (isSocial && isMailFirst) LogIn(players[1], true);
         Frames(5 * Second);
         Close();
     }
@@ -244,12 +244,12 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         Frames(15 * Second);
     }
 
-    private void LogIn(Owner player) => LogIn(player, player.HasFace && (!player.HasMail || Chance.Next(2) == 0));
+    private void LogIn(Owner player) => LogIn(player, player.IsSocial && (!player.HasMail || Chance.Next(2) == 0));
 
-    private void LogIn(Owner player, bool hasFace)
+    private void LogIn(Owner player, bool isSocial)
     {
-        Told.Add($"{player.Name} logs in {(hasFace ? "by face" : "by e-mail")}");
-        Game.LogIn(player.Name, hasFace, Chance.Next(2) == 0);
+        Told.Add($"{player.Name} logs in {(isSocial ? "by social account" : "by e-mail")}");
+        Game.LogIn(player.Name, isSocial, Chance.Next(2) == 0);
         Frames(Chance.Next(30) * Second);
     }
 

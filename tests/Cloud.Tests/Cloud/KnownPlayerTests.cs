@@ -20,13 +20,13 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.False(Gateway.isSyncInProgress);
     }
 
-    /// <summary>By e-mail she has joined a guest who had come as far: the row that goes on does not know her face.</summary>
+    /// <summary>By e-mail she has joined a guest who had come as far: the row that goes on does not know her social account.</summary>
     [Fact]
     public void Whoever_has_a_name_and_an_address_finds_one_road_by_either()
     {
-        var (byFace, byMail) = (new Player("ann", true), new Player("ann", false));
+        var (byName, byMail) = (new Player("ann", true), new Player("ann", false));
         Play("first");
-        Reach(byFace, 4, 9);
+        Reach(byName, 4, 9);
         Buy(50);
         SignUp(byMail);
         LogIn(byMail);
@@ -39,7 +39,7 @@ public sealed class KnownPlayerTests : PlayersTest
         var goesOn = UserProfile.uniqueId;
         Assert.NotEqual(first, goesOn);
         Play("third");
-        LogIn(byFace);
+        LogIn(byName);
         SyncAll();
         Assert.Equal((goesOn, 4, 50), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, UserProfile.GetPurchasedGold()));
     }
@@ -56,14 +56,14 @@ public sealed class KnownPlayerTests : PlayersTest
         Sync();
         while (UserProfile.LastUnlokedLevel < 5) Win(200);
         Sync();
-        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ben.Face.Id));
+        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ben.Person.Id));
         Play(Shared);
         LogIn(ben);
         SyncAll();
         Assert.Equal((5, 9), State);
     }
 
-    /// <summary>The version before gave a face a second road if the first one went on in a row of her e-mail account. Her wish to be erased still holds.</summary>
+    /// <summary>The version before gave a social account a second road if the first one went on in a row of her e-mail account. Her wish to be erased still holds.</summary>
     [Fact]
     public void Who_returns_by_name_finds_the_road_that_went_on_without_it()
     {
@@ -81,7 +81,7 @@ public sealed class KnownPlayerTests : PlayersTest
         var goesOn = UserProfile.uniqueId;
         Play("first");
         Sync();
-        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ann.Face.Id), Platform.Change.Set("GoesOnAs", goesOn));
+        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ann.Person.Id), Platform.Change.Set("GoesOnAs", goesOn));
         Play(Shared);
         LogIn(ann);
         SyncAll();
@@ -130,16 +130,16 @@ public sealed class KnownPlayerTests : PlayersTest
 
     private void ReturnToTwoRoads(Player ben)
     {
-        var (byFace, byMail) = (new Player("ann", true), new Player("ann", false));
+        var (byName, byMail) = (new Player("ann", true), new Player("ann", false));
         Play(Shared);
         Reach(byMail, 4, 9);
         var longer = UserProfile.uniqueId;
         LogOut();
         Reach(ben, 3, 5);
-        LogIn(byFace);
+        LogIn(byName);
         LogIn(ben);
-        Change(longer, Platform.Change.Set("FB_Id", byFace.Face.Id));
-        LogIn(byFace);
+        Change(longer, Platform.Change.Set("FB_Id", byName.Person.Id));
+        LogIn(byName);
         SyncAll();
     }
 
@@ -172,19 +172,19 @@ public sealed class KnownPlayerTests : PlayersTest
         var ben = new Player("ben", true);
         Play(Shared);
         Reach(new Player("ann", true), 2, 9);
-        OnlyFaces.Begin();
+        OnlyAccounts.Begin();
         LogIn(ben, 1);
-        Assert.Equal((ben.Face.Id, 1), (FacebookManager.instance.MeId, UserProfile.LastUnlokedLevel));
+        Assert.Equal((ben.Person.Id, 1), (FacebookManager.instance.MeId, UserProfile.LastUnlokedLevel));
     }
 
     /// <summary>Stands before the tables, and never comes to the rows of single players.</summary>
-    public class OnlyFaces : DispatchProxy
+    public class OnlyAccounts : DispatchProxy
     {
         private ITables tables = null!;
 
         internal static void Begin()
         {
-            var made = (OnlyFaces)Create<ITables, OnlyFaces>();
+            var made = (OnlyAccounts)Create<ITables, OnlyAccounts>();
             made.tables = Online.Current.Services.Tables;
             Online.Current.Services.Tables = (ITables)(object)made;
         }

@@ -26,11 +26,11 @@ public sealed class LostNetworkTests : WindowPlayTest
     [InlineData(false, false)]
     [InlineData(false, true)]
     [InlineData(true, true)]
-    public void Whenever_the_network_fails_the_session_gets_all_that_it_needs(bool hasFace, bool hasPlace)
+    public void Whenever_the_network_fails_the_session_gets_all_that_it_needs(bool isSocial, bool hasPlace)
     {
         (HasEvents, Player) = (true, "me");
         OpenMap(60);
-        if (hasFace) LogIn(Ann);
+        if (isSocial) LogIn(Ann);
         Stage.Run(4);
         if (hasPlace) LeagueManager.Instance.UpdateTournamentEntryScore(100);
         Stage.Run(2);

@@ -236,12 +236,12 @@ public sealed class MailAccountTests : DevicesTest
         Assert.Equal(("", 2), (RowOf(ann).Text("GoesOnAs"), RowOf(ann).Number("LastUnlockedLevel")));
     }
 
-    /// <summary>Ann comes by her face, Ben by e-mail, to the same device, and the game is cut off at any moment in between.</summary>
+    /// <summary>Ann comes by her social account, Ben by e-mail, to the same device, and the game is cut off at any moment in between.</summary>
     [Theory]
     [InlineData(0f)]
     [InlineData(0.05f)]
     [InlineData(0.3f)]
-    public void A_face_and_an_address_never_become_one_player(float cutOffAfter)
+    public void A_name_and_an_address_never_become_one_player(float cutOffAfter)
     {
         Play("b");
         Choose("Ben", 7, 2);
@@ -251,8 +251,8 @@ public sealed class MailAccountTests : DevicesTest
         var ben = Whole();
         Play("shared");
         Sync();
-        var face = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
-        ComeByFace();
+        var person = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
+        ComeByName();
         Choose("Ann", 5, 1);
         Win(300, 3);
         Win(300, 3);
@@ -263,7 +263,7 @@ public sealed class MailAccountTests : DevicesTest
             LogIn(Ben, cutOffAfter: cutOffAfter);
             Assert.Equal((round, ben), (round, Whole()));
             Gateway.TalLogout();
-            ComeByFace();
+            ComeByName();
             Assert.Equal((round, ann), (round, Whole()));
             FacebookManager.instance.Logout();
         }
@@ -271,14 +271,14 @@ public sealed class MailAccountTests : DevicesTest
         // Where she has never been, all of hers comes from the cloud.
         Play("fresh");
         Sync();
-        ComeByFace(new Person(face.Id[..^2] + "77", "Cy", "neighbour-3"));
+        ComeByName(new Person(person.Id[..^2] + "77", "Cy", "neighbour-3"));
         FacebookManager.instance.Logout();
-        ComeByFace();
+        ComeByName();
         Assert.Equal(ann, Whole());
 
-        void ComeByFace(Person? other = null)
+        void ComeByName(Person? other = null)
         {
-            Online.Switches.LogsInAs = other ?? face;
+            Online.Switches.LogsInAs = other ?? person;
             FacebookManager.instance.Login();
             CutOff(cutOffAfter);
             if (cutOffAfter > 0) FacebookManager.instance.StartUp();

@@ -11,9 +11,9 @@ public sealed class NextPlayerTests : PlayersTest
 
     [Theory]
     [MemberData(nameof(Pairs))]
-    public void Two_players_take_turns(bool firstHasFace, bool secondHasFace, bool isKnown, bool logsOut)
+    public void Two_players_take_turns(bool isFirstSocial, bool isSecondSocial, bool isKnown, bool logsOut)
     {
-        var (ann, ben) = (new Player("ann", firstHasFace), new Player("ben", secondHasFace));
+        var (ann, ben) = (new Player("ann", isFirstSocial), new Player("ben", isSecondSocial));
         if (isKnown)
         {
             Play("other");
@@ -25,9 +25,9 @@ public sealed class NextPlayerTests : PlayersTest
         var id = UserProfile.uniqueId;
         if (logsOut) LogOut();
         // Who is new and comes by e-mail has signed up here, and said that they are somebody else.
-        if (!isKnown && !secondHasFace) SignUp(ben, true);
-        // A new face can be that of somebody who is logged in by e-mail: they are asked, and here nobody answers.
-        var isSame = !isKnown && secondHasFace && !firstHasFace && !logsOut;
+        if (!isKnown && !isSecondSocial) SignUp(ben, true);
+        // A new social account can be that of somebody who is logged in by e-mail: they are asked, and here nobody answers.
+        var isSame = !isKnown && isSecondSocial && !isFirstSocial && !logsOut;
         LogIn(ben);
         Assert.Equal(isSame ? (5, 9) : (isKnown ? 3 : 1, 2), State);
         Assert.Equal(isSame, id == UserProfile.uniqueId);
@@ -86,12 +86,12 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_login_that_another_one_overtakes_mixes_nobody(bool hasFace)
+    public void A_login_that_another_one_overtakes_mixes_nobody(bool isSocial)
     {
         Play(Shared);
-        var (ann, ben) = (new Player("ann", true), new Player("ben", hasFace));
+        var (ann, ben) = (new Player("ann", true), new Player("ben", isSocial));
         Reach(ann, 3, 9);
-        if (!hasFace) SignUp(ben, true);
+        if (!isSocial) SignUp(ben, true);
         LogIn(ben);
         Win(300);
         Profile.SetPowerCount(PowerIds.Hammer, 4);
@@ -110,10 +110,10 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_guest_who_taps_twice_joins_once(bool hasFace)
+    public void A_guest_who_taps_twice_joins_once(bool isSocial)
     {
         Play("other");
-        var ben = new Player("ben", hasFace);
+        var ben = new Player("ben", isSocial);
         Reach(ben, 3, 4);
         Play(Shared);
         Sync();
@@ -121,7 +121,7 @@ public sealed class NextPlayerTests : PlayersTest
         UserProfile.AddCurrency(50, goldType: "Purchased");
         Profile.SetPowerCount(PowerIds.Hammer, 6);
         LogIn(ben, 0);
-        if (hasFace) FacebookManager.instance.Login();
+        if (isSocial) FacebookManager.instance.Login();
         else LogIn(ben, 0);
         Stage.Run(5);
         Sync();
@@ -134,10 +134,10 @@ public sealed class NextPlayerTests : PlayersTest
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(false, false)]
-    public void A_guest_brings_their_progress_along(bool hasFace, bool isAhead)
+    public void A_guest_brings_their_progress_along(bool isSocial, bool isAhead)
     {
         Play(Shared);
-        var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
+        var (ann, ben) = (new Player("ann", isSocial), new Player("ben", true));
         Reach(ann, 3, 9);
         Profile.SetUserName("Ann");
         Sync();
@@ -153,7 +153,7 @@ public sealed class NextPlayerTests : PlayersTest
         Sync();
         Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelData(1, "")!.LevelScore));
         Assert.Equal(50, UserProfile.GetPurchasedGold());
-        Assert.Equal((hasFace ? ann.Face.Id : FacebookManager.DefaultId, hasFace ? "ann" : "Ann"), (FacebookManager.instance.MeId, Profile.GetUserName(false)));
+        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, isSocial ? "ann" : "Ann"), (FacebookManager.instance.MeId, Profile.GetUserName(false)));
         LogIn(ben);
         Assert.Equal(1, State.Level);
         LogIn(ann);
@@ -273,10 +273,10 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nobody_takes_over_while_nothing_can_be_kept(bool hasFace)
+    public void Nobody_takes_over_while_nothing_can_be_kept(bool isSocial)
     {
         Play("other");
-        var (ann, ben) = (new Player("ann", true), new Player("ben", hasFace));
+        var (ann, ben) = (new Player("ann", true), new Player("ben", isSocial));
         Reach(ben, 3, 4);
         Play(Shared);
         Reach(ann, 5, 9);
@@ -285,7 +285,7 @@ public sealed class NextPlayerTests : PlayersTest
         for (var turn = 0; turn < 2; turn++)
         {
             LogIn(ben);
-            Assert.Equal((id, (5, 9), ann.Face.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
+            Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
             PlayAgain();
             FacebookManager.instance.StartUp();
             Stage.Run(3);
@@ -303,17 +303,17 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_is_new_never_gets_the_id_of_whoever_was_here(bool hasFace)
+    public void Who_is_new_never_gets_the_id_of_whoever_was_here(bool isSocial)
     {
         Play(Shared);
-        var (ann, ben) = (new Player("ann", true), new Player("ben", hasFace));
+        var (ann, ben) = (new Player("ann", true), new Player("ben", isSocial));
         Reach(ann, 5, 9);
-        if (!hasFace) SignUp(ben, true);
+        if (!isSocial) SignUp(ben, true);
         var (id, file) = (UserProfile.uniqueId, Path.Combine(Stage.DataFolder!, "identity"));
         File.Delete(file);
         Directory.CreateDirectory(file);
         LogIn(ben);
-        Assert.Equal((id, (5, 9), ann.Face.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
+        Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
         Directory.Delete(file);
         LogIn(ben);
         Assert.Equal((1, 2), State);
@@ -334,7 +334,7 @@ public sealed class NextPlayerTests : PlayersTest
         Sync();
         Assert.Equal((1, 2), State);
         var ben = FacebookManager.instance.MeId;
-        // The cloud does not know his face yet.
+        // The cloud does not know his social account yet.
         Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", FacebookManager.DefaultId));
         Time.Advance(9 * 24 * 3600);
         var people = Online.Current.World.People;
@@ -361,7 +361,7 @@ public sealed class NextPlayerTests : PlayersTest
     }
 
     /// <summary>
-    /// Mia, who is logged in by e-mail, adds a face; or it is Ben's. It can't be looked up, and they choose the same name again. They are asked
+    /// Mia, who is logged in by e-mail, adds a social account; or it is Ben's. It can't be looked up, and they choose the same name again. They are asked
     /// as they were before.
     /// </summary>
     [Theory]
@@ -434,9 +434,9 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_login_that_fails_changes_nothing(bool hasFace)
+    public void A_login_that_fails_changes_nothing(bool isSocial)
     {
-        var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
+        var (ann, ben) = (new Player("ann", isSocial), new Player("ben", true));
         Play("other");
         Reach(ben, 3, 4);
         Play(Shared);
@@ -445,7 +445,7 @@ public sealed class NextPlayerTests : PlayersTest
         FacebookManager.OnLoginCompleted += told.Add;
         (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (99, "look up PL_UserProfile", true);
         LogIn(ben, 40);
-        Assert.Equal((hasFace ? ann.Face.Id : FacebookManager.DefaultId, false), (FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
+        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, false), (FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
         Assert.Equal([false], told);
         Win(300);
         Sync();
@@ -456,7 +456,7 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((6, 9), State);
     }
 
-    /// <summary>The game may be killed while he takes over. Her face is logged out in the middle of it, and that goes to the disk at once.</summary>
+    /// <summary>The game may be killed while he takes over. Her social account is logged out in the middle of it, and that goes to the disk at once.</summary>
     [Fact]
     public void Nobody_is_ever_on_disk_with_the_progress_of_another_player()
     {
@@ -481,9 +481,9 @@ public sealed class NextPlayerTests : PlayersTest
     [InlineData(true, false)]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void A_wish_for_erasure_goes_on_with_its_account(bool hasFace, bool returns)
+    public void A_wish_for_erasure_goes_on_with_its_account(bool isSocial, bool returns)
     {
-        var ann = new Player("ann", hasFace);
+        var ann = new Player("ann", isSocial);
         Play(Shared);
         Reach(ann, 3, 9);
         ErasureRequest.Instance.Ask(_ => { });
@@ -524,9 +524,9 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_guest_who_leaves_at_once_brings_all_coins(bool hasFace)
+    public void A_guest_who_leaves_at_once_brings_all_coins(bool isSocial)
     {
-        var ann = new Player("ann", hasFace);
+        var ann = new Player("ann", isSocial);
         BeginAsGuestAfter(ann);
         Gateway.GetUserProfileData(UserProfile.uniqueId);
         Stage.Step();
@@ -540,9 +540,9 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void No_guest_leaves_untold(bool hasFace)
+    public void No_guest_leaves_untold(bool isSocial)
     {
-        var ann = new Player("ann", hasFace);
+        var ann = new Player("ann", isSocial);
         BeginAsGuestAfter(ann);
         Stage.Run(1);
         var tables = Online.Current.Services.Tables;
@@ -582,9 +582,9 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_still_waits_to_be_joined_finds_its_player(bool hasFace)
+    public void What_still_waits_to_be_joined_finds_its_player(bool isSocial)
     {
-        var (ann, ben) = (new Player("ann", hasFace), new Player("ben", true));
+        var (ann, ben) = (new Player("ann", isSocial), new Player("ben", true));
         Play("other");
         Reach(ann, 3, 4);
         Play(Shared);
@@ -620,14 +620,14 @@ public sealed class NextPlayerTests : PlayersTest
     [InlineData(true, false)]
     [InlineData(false, true)]
     [InlineData(false, false)]
-    public void Lost_settings_cost_no_coins_and_no_road(bool hasFace, bool logsOut)
+    public void Lost_settings_cost_no_coins_and_no_road(bool isSocial, bool logsOut)
     {
-        var (ann, cy) = (new Player("ann", hasFace), new Player("cy", true));
+        var (ann, cy) = (new Player("ann", isSocial), new Player("cy", true));
         Play("other");
         Reach(cy, 3, 4);
         Play(Shared);
         Reach(new Player("ben", true), 2, 3);
-        if (!hasFace) SignUp(ann, true);
+        if (!isSocial) SignUp(ann, true);
         LogIn(ann);
         while (UserProfile.LastUnlokedLevel < 5) Win(300, 3);
         UserProfile.AddCurrency(1000, goldType: "Purchased");
@@ -635,7 +635,7 @@ public sealed class NextPlayerTests : PlayersTest
         var id = UserProfile.uniqueId;
         if (logsOut) LogOut();
         LoseSettings();
-        Assert.Equal((id, 5, 1000, hasFace ? "ann" : ""), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold(), FacebookManager.LastName));
+        Assert.Equal((id, 5, 1000, isSocial ? "ann" : ""), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold(), FacebookManager.LastName));
         LogIn(cy);
         Assert.Equal((3, 0), (State.Level, UserProfile.GetPurchasedGold()));
         LogIn(ann);
@@ -692,8 +692,8 @@ public sealed class NextPlayerTests : PlayersTest
         var hers = UserProfile.uniqueId;
         LogIn(ben);
         LoseSettings();
-        Assert.Equal((3, ann.Face.Id, 5), (State.Level, RowOf(hers).Text("FB_Id"), RowOf(hers).Number("LastUnlockedLevel")));
+        Assert.Equal((3, ann.Person.Id, 5), (State.Level, RowOf(hers).Text("FB_Id"), RowOf(hers).Number("LastUnlockedLevel")));
         Assert.NotEqual(hers, UserProfile.uniqueId);
-        Assert.Equal(ben.Face.Id, RowOf(his).Text("FB_Id"));
+        Assert.Equal(ben.Person.Id, RowOf(his).Text("FB_Id"));
     }
 }

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Pelloria.Game.Tests.Cloud;
 
-/// <summary>Base of tests in which several players, by face or by e-mail, share devices.</summary>
+/// <summary>Base of tests in which several players, by social account or by e-mail, share devices.</summary>
 public abstract class PlayersTest : DevicesTest
 {
     private const string Secret = "four and 4";
@@ -13,10 +13,10 @@ public abstract class PlayersTest : DevicesTest
 
     protected override bool TakesCloudTables => false;
 
-    /// <summary>An account by face or by e-mail, with what its player has reached.</summary>
-    protected sealed record Player(string Name, bool HasFace)
+    /// <summary>A social account, or one by e-mail, with what its player has reached.</summary>
+    protected sealed record Player(string Name, bool IsSocial)
     {
-        public Person Face { get; } = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", Name, "neighbour-1");
+        public Person Person { get; } = new($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", Name, "neighbour-1");
 
         public string Address => $"{Name}@mail.com";
     }
@@ -25,10 +25,10 @@ public abstract class PlayersTest : DevicesTest
 
     protected void LogIn(Player who, float seconds = 3)
     {
-        if (who.HasFace)
+        if (who.IsSocial)
         {
             FacebookManager.instance.Logout();
-            Online.Switches.LogsInAs = who.Face;
+            Online.Switches.LogsInAs = who.Person;
             FacebookManager.instance.Login();
         }
         else Gateway.GetUserDataWithEmail(who.Address, Secret);
@@ -53,7 +53,7 @@ public abstract class PlayersTest : DevicesTest
     protected void Reach(Player who, int level, int hammers)
     {
         Sync();
-        if (!who.HasFace) SignUp(who);
+        if (!who.IsSocial) SignUp(who);
         LogIn(who);
         while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
         Profile.SetPowerCount(PowerIds.Hammer, hammers);

@@ -87,7 +87,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         OpenAccount();
         Press("btn-logout");
         Assert.Equal(("EpisodeScreen", "NA"), (Top, UserProfile.UserEmailId));
-        // Whoever comes with a new face now begins anew, without coins.
+        // Whoever comes with a new social account now begins anew, without coins.
         Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
         AssertNobodyWroteDown(Secret, NewSecret);
     }
@@ -215,7 +215,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         }
     }
 
-    /// <summary>One has logged out of an e-mail account, and signs up again: for themselves, or for somebody else. Then a new face comes.</summary>
+    /// <summary>One has logged out of an e-mail account, and signs up again: for themselves, or for somebody else. Then a new social account comes.</summary>
     [Fact]
     public void Where_somebody_has_played_a_new_account_asks_whose_it_is()
     {
@@ -253,7 +253,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.NotEqual(before, UserProfile.avatarId);
         Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
 
-        // A face for Ben, and one for somebody else.
+        // A social account for Ben, and one for somebody else.
         ComeAs("Ben");
         // The cross is no answer.
         Answer("join", ben, "1", one =>
