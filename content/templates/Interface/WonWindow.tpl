@@ -59,9 +59,9 @@ WonWindow stretch
         # While it counts it throbs, between the caption and the edge.
         value bottom pivot=0.5,0.7 size=440,84 pos=0,71
           + TextView fontSize=72 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
-          + s_ScoreAnimation
+          + s_ScoreAnimation TimeToCompleteAnimation=1
       new-best inactive bottom size=190,54 pos=166,300 angle=6
-        + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.6 ease=OutBack
+        + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.1 ease=OutBack
         + ImageView sprite=ribbon-tag-red takesTouches=false
         text stretch margin=22,2,22,8
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914

@@ -92,6 +92,18 @@ public sealed class ShareTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_result_is_whole_for_more_than_a_second_before_a_passed_friend_covers_it()
+    {
+        WinBeside(ben: 5);
+        var result = Window.Require("LevelComplete-Content/MainContent");
+        Until(() => result.Require("new-best").LocalScale.X > 0.9f);
+        var whole = Stage.RealTime;
+        Assert.Equal(("LevelComplete", "500"), (Top, result.Require("score/value").Require<TextView>().Text));
+        Until(() => Top == "Facebook-AheadOfFriends");
+        Assert.True(Stage.RealTime - whole > 1);
+    }
+
+    [Fact]
     public void A_friend_who_was_passed_is_shown_and_told_with_both_faces()
     {
         PassBen();

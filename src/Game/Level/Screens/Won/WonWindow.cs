@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class WonWindow : Component, INavigationController, IWindow
 {
-    private const float TurnDelay = 1, DimmerTime = 0.3f, BeforeStars = 0.5f, BetweenStars = 0.25f, StarTime = 0.3f;
+    private const float TurnDelay = 1, DimmerTime = 0.3f, BeforeStars = 0.5f, BetweenStars = 0.25f, StarTime = 0.3f, TimeToRead = 1.5f;
     private const string ScaleTrigger = "scaleAnim";
 
     /// <summary>The record of the level just won.</summary>
@@ -176,11 +176,11 @@ public abstract class WonWindow : Component, INavigationController, IWindow
             yield return Wait.Seconds(BetweenStars);
         }
 
-        yield return Wait.Seconds(StarTime);
+        yield return Wait.Seconds(StarTime + TimeToRead);
         BragFriend();
     }
 
-    /// <summary>All stars have landed: time to tell of a friend who has been passed.</summary>
+    /// <summary>The stars have landed and the result has been read: time to tell of a friend who has been passed.</summary>
     public virtual void BragFriend()
     {
     }
