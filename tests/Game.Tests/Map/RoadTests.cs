@@ -185,9 +185,10 @@ public sealed class RoadTests : WindowPlayTest
         StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == ScreenNames.EpisodeScreen);
         var start = Stage.RealTime;
+        Until(() => Map._movingObject!.StandsAt(Button(61)!));
+        var arrival = Stage.RealTime;
         Until(() => Top != ScreenNames.EpisodeScreen);
-        Assert.Equal(("GameUpdateScreen", true), (Top, Stage.RealTime - start > 1.5f));
-        Assert.True(Map._movingObject!.StandsAt(Button(61)!));
+        Assert.Equal(("GameUpdateScreen", true, true), (Top, arrival - start > 1.5f, Stage.RealTime - arrival > 0.9f));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>Beside a level of an event, in units of the scene.</summary>
     private const float EventX = 0.35f, EventWideX = 0.9f, EventY = 0.1f;
 
-    private const float EventPinX = 65, EventPinRim = 4, EventPinRise = 0.5f, EventPinTime = 0.3f, StraightUp = 30;
+    private const float EventPinX = 65, EventPinRim = 4, EventPinRise = 0.5f, EventPinTime = 0.3f, StraightUp = 30, ArrivalTime = 1;
 
     public BezierSpline? spline;
     public float duration = 1.2f;
@@ -86,6 +86,8 @@ public sealed partial class EpisodeScreenFrameMove : Component
         yield return Wait.Seconds(EpisodeFrameCurve.WalkDelay + EpisodeFrameCurve.WalkTime);
         Object.audio_playOneShot(LevelUnlock2);
         StartRoutine(SetLevelUnlockParticle(LevelObj, true));
+        // The next window would hide it.
+        yield return Wait.Seconds(ArrivalTime);
     }
 
     /// <summary>Stands beside a button at once.</summary>
