@@ -1,7 +1,7 @@
 # The bonus for coming back over many days.
 MegaBonus stretch
   + WindowTransition doAnimateOnDespawn
-  + MegaBonus Path=Window/path RewardObject=Window/box-gold PowerContainer=Window/rewards NextCard=Window/next-card Timer=Window/time-left btnClaim=Window/btn-claim btnGreat=Window/btn-great
+  + MegaBonus Path=Window/path RewardObject=Window/box PowerContainer=Window/rewards NextCard=Window/next-card Timer=Window/time-left btnClaim=Window/btn-claim btnGreat=Window/btn-great
       MsgText=Window/txt-content FB_Share=. BoxVibrateSound=giftShake BoxOpenSound=giftOpen drum_roll_Sound=drumRoll drumRoll_end_Sound=drumEnd bar_progress_Sound=barFill bonusCompleted_Sound=bonusReached
       RewardData="HammerPower_1,InfiniteLife_1|BombPower_1,Rainbow_1,InfiniteLife_2|BombPower_1,HammerPower_1,PlusThreeMoves_1,InfiniteLife_4|HammerPower_2,RocketBoxPower_1,BombStripe_1,InfiniteLife_12"
   + ShareOffer Source=MegaBonus ShareButton=Window/btn-share
@@ -15,7 +15,7 @@ MegaBonus stretch
       use Interface/BonusDay name=MegaBonus-4 box=gold center pos=186,0
     txt-content bottom size=470,70 pos=0,440
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-    use Interface/GiftBox name=box-gold box=gold size=160 bottom pos=0,324
+    use Interface/GiftBox name=box size=160 bottom pos=0,324
     next-card inactive size=155,210 bottom pos=0,290
       + ImageView sprite=card-back
     use Interface/RewardRow name=rewards bottom pos=0,208

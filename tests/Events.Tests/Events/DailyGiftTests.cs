@@ -109,6 +109,24 @@ public sealed class DailyGiftTests : WindowPlayTest
     }
 
     [Fact]
+    public void Below_the_days_lies_the_box_of_the_one_that_is_due_and_then_locked_that_of_the_next()
+    {
+        OpenMap(40);
+        ToMap();
+        DeviceClock.Advance(3 * 86400);
+        foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
+        {
+            if (isClaimed) MegaBonusManager.Complete(3);
+            StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+            Stage.Run(2);
+            Assert.Equal((box, box + "-open", isClaimed), (PictureOf("closed"), PictureOf("open"), Window.Require("Window/box/gift-locked").ActiveSelf));
+            ToMap();
+        }
+
+        static string PictureOf(string part) => Window.Require("Window/box/" + part).Require<ImageView>().Sprite;
+    }
+
+    [Fact]
     public void After_the_last_bonus_the_calendar_promises_none()
     {
         OpenMap(40);

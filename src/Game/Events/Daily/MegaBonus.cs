@@ -50,6 +50,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         {
             RewardObject.SetActive(!isSettled || hasNext);
             RewardObject.ShowPart("gift-locked", isSettled);
+            DrawBox(RewardObject, isSettled ? Bonus.NextMegaBonus : due);
         }
 
         if (NextCard != null) NextCard.SetActive(isSettled && !hasNext);
@@ -58,6 +59,15 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (Timer != null) Timer.SetActive(isSettled && hasNext);
         if (MsgText != null) MsgText.setFormattedTextWithID(!isSettled ? "txt_megaReached" : hasNext ? "txt_megaNext" : "txrDRTomorrow1", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
         StartRoutine(DrawPath());
+    }
+
+    /// <summary>It is the one that stands at this day in the row.</summary>
+    private void DrawBox(SceneObject box, int day)
+    {
+        if (PlaceOf(Bonus.megaBonusDays.IndexOf(day)) is not { } place) return;
+        var picture = place.Require("img-icon").Require<ImageView>().Sprite;
+        box.Require("closed").Require<ImageView>().Sprite = picture;
+        box.Require("open").Require<ImageView>().Sprite = picture + "-open";
     }
 
     // ---- The days ----

@@ -81,8 +81,11 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         Listeners.Call(DailybonusActivated, true);
     }
 
+    /// <summary>The next bonus that has not been reached; 0 after the last one.</summary>
+    internal int NextMegaBonus => megaBonusDays.Find(day => day > Math.Max(Settings.GetInt(CompletedKey), CurrentDay));
+
     /// <summary>Seconds until the next bonus; 0 after the last one.</summary>
-    public float TimeDiffernce() => megaBonusDays.Find(day => day > Math.Max(Settings.GetInt(CompletedKey), CurrentDay)) is > 0 and var next
+    public float TimeDiffernce() => NextMegaBonus is > 0 and var next
         ? UnixTime.Stored(LaunchKey) + next * Day - GetCurrentTimeStamp()
         : 0;
 
