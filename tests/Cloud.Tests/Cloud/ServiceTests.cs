@@ -200,6 +200,24 @@ public sealed class ServiceTests : ProfileTest
         Assert.Equal((mia.Id, "Mia"), (FacebookManager.instance.MeId, FacebookManager.instance.MeName));
     }
 
+    /// <summary>Turkish has an "i" with a dot and one without, each with a capital of its own.</summary>
+    [Theory]
+    [InlineData("Işıl", "ışıl")]
+    [InlineData("İlker", "ilker")]
+    [InlineData("irina", "IRINA")]
+    public void An_old_name_is_known_in_small_and_in_capital_letters(string name, string typed)
+    {
+        Start();
+        _ = Online.Current.Services;
+        Online.Current.World.People.Add(name, "neighbour-3", "other");
+        FacebookManager.instance.Login();
+        Stage.Run(0.1f);
+        var window = (LogInWindow)ServiceWindow.Newest!;
+        window.Object.Require("Window/input-name").Require<InputField>().Text = typed;
+        window.OnGo();
+        Assert.Contains(name, window.Object.Require("join/Window/txt-join").Require<TextView>().Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_name_chosen_for_a_tournament_stands_there()
     {

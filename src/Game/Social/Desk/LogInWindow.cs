@@ -83,11 +83,14 @@ public sealed class LogInWindow : ServiceWindow
 
         newcomer = new Person("", clean, $"neighbour-{face + 1}");
         // Who types their old name means themselves.
-        var same = known.Where(one => one.Person.Name.Equals(clean, StringComparison.CurrentCultureIgnoreCase));
+        var same = known.Where(one => WithPlainI(one.Person.Name).Equals(WithPlainI(clean), StringComparison.OrdinalIgnoreCase));
         // Of two with one name, the one who played here last.
         if (same.OrderByDescending(one => one.Person.Id == FacebookManager.instance.MeId).ThenByDescending(one => one.Level).FirstOrDefault() is { } likely) Ask(likely);
         else Welcome();
     }
+
+    /// <summary>In Turkish "I" is the capital of "ı", and "İ" that of "i": here all four are one letter.</summary>
+    private static string WithPlainI(string name) => name.Replace('İ', 'i').Replace('ı', 'i');
 
     public void OnKnown(Button button)
     {
