@@ -4,7 +4,8 @@ Life-Refill stretch
   + WindowTransition doAnimateOnDespawn
   + LifeScreen LifeText=Window/btn-reload/price/txt-price txtLives=Window/heart/txt-lives txtTime=Window/time-left/txt-time
       lifeRefillInstruction=Window/txt-next-life timeLeft=Window/time-left btnReload=Window/btn-reload btnVideo=Window/others/btn-video
-      btnAskFriends=Window/others/btn-ask-friends
+      btnAskFriends=Window/others/btn-ask-friends lifeAddAnimationSound=lifeAddAnimationSound
+  + SoundSource
   use Interface/Shade
   use Interface/Window height={height} stage=322 id=txt_moreLives click=OnCloseButtonPressed
     heart top size=170,154 pos=0,-148

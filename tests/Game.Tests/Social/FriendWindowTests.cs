@@ -105,6 +105,23 @@ public sealed class FriendWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void New_lives_are_heard_from_friends_and_for_coins()
+    {
+        Meet(1, lives: 2);
+        network.Sent.Add(new("a", network.All[0], "send_life"));
+        foreach (var (window, button, lives) in new[] { ("Facebook-Inbox", "btn-accept", 3), ("Life-Refill", "btn-reload", 5) })
+        {
+            OpenWindow(window);
+            List<string> heard = [];
+            Stage.Service<SoundService>().Output = new Listener(heard);
+            Tap(button);
+            Until(() => Lives.livesCount == lives, 2);
+            Assert.Contains("lifeAddAnimationSound", heard);
+            ToMap();
+        }
+    }
+
+    [Fact]
     public void A_wish_stays_if_its_answer_is_lost_and_the_window_goes_on()
     {
         Meet(1, lives: 1);

@@ -24,6 +24,8 @@ public sealed class FacebookInbox : Component
     [Names(NameOf.Picture)]
     public string image_life = "";
 
+    public string lifeAddAnimationSound = "";
+
     private static FacebookManager Social => FacebookManager.instance;
 
     private static bool Brings(AppRequestsData request, string data) => request.data.Contains(data, StringComparison.Ordinal);
@@ -93,6 +95,7 @@ public sealed class FacebookInbox : Component
             Social.Accept(gift);
         }
 
+        if (taken.Length > 0) Object.audio_playOneShot(lifeAddAnimationSound);
         if (taken.Length < gifts.Length && txtAbout != null) txtAbout.setTextWithID("txt_livesFull", false);
         hasChanged |= taken.Length > 0;
         ShowMessages();

@@ -16,6 +16,8 @@ public sealed class LifeScreen : Component, INavigationController
 
     public int LifeRefillCoinValue = 12;
 
+    public string lifeAddAnimationSound = "";
+
     public SceneObject? btnAskFriends, btnReload, btnVideo;
 
     /// <summary>What the countdown counts; they go when all lives are there.</summary>
@@ -134,6 +136,7 @@ public sealed class LifeScreen : Component, INavigationController
         // They are seen to arrive before the window closes.
         currentLife = Lives.maxLivesCount;
         Lives.OnLifeRefilled(Lives.maxLivesCount);
+        Object.audio_playOneShot(lifeAddAnimationSound);
         CallLater(nameof(OnClose), ButtonTime);
     }
 
