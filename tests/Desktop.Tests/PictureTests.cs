@@ -110,6 +110,56 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void What_cannot_be_shown_at_all_is_drawn_first_and_then_the_front()
+    {
+        var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
+        var queue = new PictureQueue();
+        // From the back to the front, and whether it is only blurred.
+        foreach (var (name, width, height, hasForm) in new[]
+                 {
+                     ("Sky", 1400, 900, true), ("Strip", 200, 640, false), ("Road", 640, 640, false), ("Sign", 700, 500, true),
+                     ("Loading", 900, 1300, false), ("Bar", 900, 100, true),
+                 })
+        {
+            var picture = Ask(store, name, width, height, 1);
+            picture.HasForm = hasForm;
+            queue.Add(picture, 0);
+        }
+
+        var order = new List<string>();
+        while (queue.Take() is var (picture, _)) order.Add(picture.Name);
+        Assert.Equal(["Loading", "Road", "Strip", "Bar", "Sign", "Sky"], order);
+    }
+
+    [Fact]
+    public void A_land_that_the_map_has_passed_is_not_drawn_until_it_is_seen_again()
+    {
+        var pages = new TexturePages(null!);
+        var store = new PictureStore(pages, new PictureCache(null));
+        var passed = Ask(store, "Passed", 640, 640, 0);
+        for (pages.Frame = 1; pages.Frame <= 10; pages.Frame++)
+        {
+            store.Upload();
+            Ask(store, "Seen", 640, 640, pages.Frame);
+            Assert.Equal(2, store.Waiting);
+        }
+
+        store.Upload();
+        Assert.Equal((1, true), (store.Waiting, passed.IsNew));
+        Ask(store, "Passed", 640, 640, pages.Frame);
+        Assert.Equal(2, store.Waiting);
+    }
+
+    /// <summary>A frame wants to show it, and it is so large that it is drawn beside the frame.</summary>
+    private Picture Ask(PictureStore store, string name, int width, int height, long frame)
+    {
+        if (!PictureCatalog.Exists(name)) Draw(name, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'/>");
+        var picture = store.Get(name);
+        Assert.Null(picture.For(1, frame));
+        return picture;
+    }
+
+    [Fact]
     public void Kept_pictures_come_back_whole_or_not_at_all()
     {
         var cache = new PictureCache(folder);

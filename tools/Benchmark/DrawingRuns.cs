@@ -140,6 +140,7 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
     private void PrepareBare()
     {
         pages.Frame++;
+        pictures.MakeAsked();
         pictures.Upload();
         var scale = Scale * SpriteView.UnitsPerPoint * stage.View.PixelsPerUnit;
         bare.Clear();

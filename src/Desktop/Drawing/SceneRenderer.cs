@@ -81,6 +81,7 @@ internal sealed class SceneRenderer
         }
 
         batch.Flush();
+        pictures.MakeAsked();
         if (nearest.View is { } next && isOpen && pictures.IsIdle) pictureDrawing.DrawAhead(next, new Brush(next.Object.WorldMatrix * window, 1, 1));
         if (isOpen) return;
         isOpen = IsComplete || pages.Frame > LongestOpening;

@@ -21,6 +21,17 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     internal PictureSlice Slice { get; } = info is null ? default : info.Slice;
 
+    internal float Area => Size.X * Size.Y;
+
+    /// <summary>The frame that showed it last, or would have.</summary>
+    internal long LastFrame => last.Frame;
+
+    /// <summary>Its place in that frame, counted from the back.</summary>
+    internal int Place { get; private set; }
+
+    /// <summary>It can be shown in some size, or will be in a moment. Set by any thread.</summary>
+    internal bool HasForm { get; set; }
+
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
     internal (Vector2 Min, Vector2 Max) Drawn => drawn ??= store.FindDrawn(this);
 
@@ -46,6 +57,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>The drawing that fits best for so many window pixels a unit; none while the first one is on its way.</summary>
     internal PageSpot? For(float pixelsPerUnit, long frame)
     {
+        Place = store.NextPlace();
         // A board shows the same sweets in the same size by the hundred.
         if (last.Frame != frame || last.Scale != pixelsPerUnit) last = (frame, pixelsPerUnit, Choose(pixelsPerUnit, frame));
         return last.Spot;
@@ -75,7 +87,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         }
 
         if (exact is null) versions.Add(exact = new Version(step));
-        var isFirst = best is null && !versions.Exists(v => v.Asked);
+        var isFirst = !versions.Exists(v => v.Asked);
         // A coarse form is better than nothing.
         if (best is null && store.TryMakeNow(this, step)) best = versions.Find(v => v.Spot is not null);
         if (exact.Spot is null && !exact.Asked)
@@ -84,8 +96,8 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
             exact.LastMiss = frame;
             if (isFirst || exact.Misses >= PatienceFrames)
             {
-                exact.Asked = true;
-                store.Ask(this, step, best is null);
+                (exact.Asked, HasForm) = (true, best is not null);
+                store.Ask(this, step);
             }
         }
 
@@ -100,7 +112,12 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal void Put(int step, PageSpot spot)
     {
         var version = versions.Find(v => v.Step == step);
-        if (version is null) versions.Add(version = new Version(step) { Asked = true });
-        version.Spot = spot;
+        if (version is not null) version.Asked = true;
+        // It only stands in for another one, which may still have to be asked for.
+        else versions.Add(version = new Version(step));
+        (version.Spot, HasForm) = (spot, true);
     }
+
+    /// <summary>It will not be drawn in this size, unless it is asked for again.</summary>
+    internal void GiveUp(int step) => versions.RemoveAll(v => v.Step == step && v.Spot is null);
 }

@@ -22,7 +22,7 @@ internal sealed class PictureStore
 
     // In steps: half as large for small pictures, a quarter for figures, an eighth for scenery.
     private const int Coarse = 8, CoarseFigure = 16, VeryCoarse = 24;
-    private const float FigureArea = 250 * 250, LargeArea = 500 * 500;
+    private const float FigureArea = 250 * 250, LargeArea = 500 * 500, LargeSide = 640;
 
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
 
@@ -31,9 +31,12 @@ internal sealed class PictureStore
 
     private readonly Dictionary<string, Picture> pictures = new(StringComparer.Ordinal);
     private readonly ConcurrentQueue<(Picture Picture, int Step, Bitmap Bitmap, bool IsAhead)> finished = new();
+    private readonly PictureQueue queue = new();
     private readonly TexturePages pages;
     private readonly PictureCache cache;
     private int waiting;
+    private int asked;
+    private int place;
     private bool isDrawingAhead;
     private TimeSpan usedNow;
 
@@ -68,30 +71,45 @@ internal sealed class PictureStore
         return (int)MathF.Ceiling(MathF.Log2(scale) * StepsPerDoubling - 0.05f);
     }
 
-    /// <summary>Whether a frame can wait for a coarse form of it.</summary>
-    private static bool IsLarge(Picture picture) => !IsFile(picture) && Area(picture) > LargeArea;
+    /// <summary>Even a coarse form of it takes too long for a frame. Strips beside the road are narrow, but drawn from the whole land.</summary>
+    private static bool IsLarge(Picture picture) =>
+        !IsFile(picture) && (picture.Area > LargeArea || Math.Max(picture.Size.X, picture.Size.Y) >= LargeSide);
 
     /// <summary>Unpacked as fast in full as in a coarse form, but not fast enough for a frame.</summary>
     private static bool IsFile(Picture picture) => picture.Info?.Data is not null;
 
-    private static float Area(Picture picture) => picture.Size.X * picture.Size.Y;
+    /// <summary>Whatever is drawn later in a frame lies farther in front.</summary>
+    internal int NextPlace() => ++place;
 
-    /// <param name="coarseFirst">Nothing of it can be shown yet.</param>
-    internal void Ask(Picture picture, int step, bool coarseFirst)
+    internal void Ask(Picture picture, int step)
     {
         Interlocked.Increment(ref waiting);
-        if (coarseFirst && IsLarge(picture))
-            Queue(() =>
-            {
-                // The sharp ones wait until each picture has its coarse form.
-                Interlocked.Increment(ref waiting);
-                Make(picture, step - VeryCoarse);
-                Queue(() => Make(picture, step));
-            });
-        else Queue(() => Make(picture, step));
-
-        static void Queue(Action job) => ThreadPool.QueueUserWorkItem(static job => job(), job, false);
+        asked++;
+        queue.Add(picture, step);
     }
+
+    /// <summary>Begins with what a frame has asked for: only at its end is it known what comes first.</summary>
+    internal void MakeAsked()
+    {
+        for (; asked > 0; asked--) MakeNext();
+    }
+
+    private void MakeNext() => ThreadPool.QueueUserWorkItem(static store =>
+    {
+        if (store.queue.Take() is not var (picture, step)) return;
+        if (picture.HasForm || !IsLarge(picture))
+        {
+            store.Make(picture, step);
+            return;
+        }
+
+        // The sharp ones wait until each picture has its coarse form.
+        Interlocked.Increment(ref store.waiting);
+        store.Make(picture, step - VeryCoarse);
+        picture.HasForm = true;
+        store.queue.Add(picture, step);
+        store.MakeNext();
+    }, this, false);
 
     /// <summary>One at a time, and nobody waits for it.</summary>
     internal void AskAhead(Picture picture, int step)
@@ -114,7 +132,7 @@ internal sealed class PictureStore
         if (made is null && isLarge) return false;
         if (made is null)
         {
-            step -= Area(picture) > FigureArea ? CoarseFigure : Coarse;
+            step -= picture.Area > FigureArea ? CoarseFigure : Coarse;
             made = Draw(picture.Info, ScaleOf(step)) ?? Placeholder(picture.Size * ScaleOf(step));
         }
 
@@ -136,7 +154,8 @@ internal sealed class PictureStore
     /// <summary>Puts finished drawings on their pages, as many as a frame has time for.</summary>
     internal void Upload()
     {
-        usedNow = TimeSpan.Zero;
+        (usedNow, place) = (TimeSpan.Zero, 0);
+        if (Waiting > 0) Interlocked.Add(ref waiting, -queue.GiveUpUnseen(pages.Frame));
         if (finished.IsEmpty) return;
         var start = Stopwatch.GetTimestamp();
         while (finished.TryDequeue(out var job))
