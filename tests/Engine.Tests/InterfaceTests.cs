@@ -312,6 +312,21 @@ public sealed class InterfaceTests : StageTest
         input.Type('\r');
         Stage.Step();
         Assert.Single(screen.Calls);
+        Assert.True(field.IsFocused);
+    }
+
+    [Fact]
+    public void Return_leads_through_a_form_to_its_button()
+    {
+        var (first, last) = (Field("Ann"), Element<InputField>("last", 0, 200));
+        (first.Next, last.Next, last.Confirm) = (last, first, Element<Button>("send", 0, 300));
+        last.Confirm.Click = [new MethodBinding("", "OnClose")];
+        last.Confirm.Interactable = false;
+        last.Changed += _ => last.Confirm.Interactable = last.Text.Length > 1;
+        foreach (var letter in "a\rb\rc\r") input.Type(letter);
+        Stage.Step();
+        Assert.Equal(("Anna", "bc", false), (first.Text, last.Text, last.IsFocused));
+        Assert.Equal(["close send"], screen.Calls);
     }
 
     [Fact]

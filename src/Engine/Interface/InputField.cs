@@ -18,7 +18,7 @@ public enum Letters
 
 /// <summary>
 /// A text that the player types after a press on it, with caret, selection and clipboard. Return, the back key or a press
-/// elsewhere end it.
+/// elsewhere end it; in a form, return leads to the next field.
 /// </summary>
 public class InputField : Control
 {
@@ -46,7 +46,7 @@ public class InputField : Control
 
     public Letters Takes { get; set; }
 
-    /// <summary>Where the typing goes on with the tabulator.</summary>
+    /// <summary>Where the typing goes on with the tabulator, and with return if that presses no button.</summary>
     public InputField? Next { get; set; }
 
     /// <summary>What return presses, in the last field of a form.</summary>
@@ -151,8 +151,7 @@ public class InputField : Control
                 Remove(forward: false);
                 break;
             case '\r' or '\n' when !ManyLines:
-                Stage.Current.Service<InputService>().Focus(null);
-                if (Confirm is { IsActiveAndEnabled: true, Interactable: true }) Confirm.OnClick();
+                Return();
                 break;
             case '\r':
                 Insert("\n");
@@ -160,6 +159,22 @@ public class InputField : Control
             default:
                 if (!char.IsControl(letter) || letter == '\n') Insert(letter.ToString());
                 break;
+        }
+    }
+
+    /// <summary>Ends the form, or leads on in it. As long as its button can't be pressed, the player types on.</summary>
+    private void Return()
+    {
+        var input = Stage.Current.Service<InputService>();
+        if (Confirm is { IsActiveAndEnabled: true, Interactable: true })
+        {
+            input.Focus(null);
+            Confirm.OnClick();
+        }
+        else if (Confirm == null)
+        {
+            if (Next != null) Next.Focus();
+            else input.Focus(null);
         }
     }
 

@@ -122,8 +122,11 @@ public sealed class ServiceTests : ProfileTest
         for (var i = 0; i < 3; i++) Stage.Step();
         var window = (LogInWindow)ServiceWindow.Newest!;
         var field = window.Object.Require("Window/input-name").Require<InputField>();
-        window.OnGo();
+        Stage.Run(1);
+        Stage.Service<InputService>().Type('\r');
+        Stage.Step();
         Assert.NotNull(ServiceWindow.Newest);
+        Assert.True(field.IsFocused);
         field.Text = "  <b>Mo\nthe very first one of all  ";
         window.OnGo();
         Stage.Run(0.2f);

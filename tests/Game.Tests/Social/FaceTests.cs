@@ -25,8 +25,10 @@ public sealed class FaceTests : WindowPlayTest
         OpenMap(5);
         Choose(7, "   ");
         Assert.Equal("UserAvatarSelection", Top);
+        var name = Window.Require("Window/input-name").Require<InputField>();
+        Assert.True(name.IsFocused);
         // Nothing of it may stand in a name.
-        Window.Require("Window/input-name").Require<InputField>().Text = "<>";
+        name.Text = "<>";
         Tap("btn-save");
         Stage.Run(1);
         Assert.Equal("UserAvatarSelection", Top);

@@ -78,6 +78,8 @@ public sealed class LogInWindow : ServiceWindow
         if (People.CleanName(NameField.Text) is not { } clean)
         {
             Object.Require("Window/input-name").DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.4f).SetUpdate(ignoreTimeScale: true);
+            // The name is still to come, and return has taken the caret.
+            NameField.Focus();
             return;
         }
 

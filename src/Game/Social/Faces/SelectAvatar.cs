@@ -83,7 +83,10 @@ public sealed class SelectAvatar : Component
 
     public void OnSaveButtonPressed(Button button)
     {
-        if (nameField != null && People.CleanName(nameField.Text) is not null) this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(SaveDetails));
+        if (nameField == null) return;
+        if (People.CleanName(nameField.Text) is not null) this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(SaveDetails));
+        // The name is still to come, and return has taken the caret.
+        else nameField.Focus();
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
