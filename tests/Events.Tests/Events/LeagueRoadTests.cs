@@ -35,6 +35,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         Await("StarTournamentSetName");
         var (name, send) = (Window.Require("Window/input-name").Require<InputField>(), Window.Require("Window/btn-send").Require<Button>());
+        Until(() => InputController.canInput);
+        Stage.Step();
+        Assert.True(name.IsFocused);
         name.Text = " J ";
         Assert.False(send.Interactable);
         name.Text = "Johanna the Very Great";

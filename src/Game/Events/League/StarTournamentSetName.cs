@@ -17,6 +17,14 @@ public sealed class StarTournamentSetName : Component, IWindow
     {
         OnValueChange();
         if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.DisplayFirstlaunchLeagueEntry();
+        StartRoutine(GiveCaret());
+    }
+
+    /// <summary>The map opens this window by itself. That shuts the input for a moment, which takes the caret from any field.</summary>
+    private IEnumerator<Wait> GiveCaret()
+    {
+        while (!InputController.canInput) yield return Wait.Frame;
+        if (MessageText != null) MessageText.Focus();
     }
 
     public void OnValueChange()
