@@ -60,7 +60,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     {
         if (toldAtTheEnd is { } told) return Stage.Current.IsPaused || Clock.Real - told > DeviceScreen.FirstLook;
         if (PlayerFiles.Current.Flush()) return true;
-        StackManager.instance.ShowMessage(Bad, Stopped, true);
+        if (StackManager.instance.ShowMessage(Bad, Stopped, true) is { } message) StackManager.DrawOnTop(message.Object);
         toldAtTheEnd = Clock.Real;
         return false;
     }

@@ -38,12 +38,14 @@ public sealed class SavingWatchTests : WindowPlayTest
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
 
-        // The disk fills up once more: whoever leaves hears of that, too.
+        // The disk fills up once more: whoever leaves hears of that, too, whatever is open.
         FillDisk();
         Settings.SetInt("something", 3);
         UntilMessage();
         StackManager.instance.OnBackButtonPressed(true);
+        var thanks = StackManager.instance.SpawnUIScreen("PurchaseSuccess")!;
         Assert.False(SavingWatch.MayClose());
+        Assert.True(Window.Require<SortingGroup>().Plane > thanks.Require<SortingGroup>().Plane);
         Stage.Run(1.2f);
         Assert.True(SavingWatch.MayClose());
     }

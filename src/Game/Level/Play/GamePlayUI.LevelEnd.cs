@@ -70,6 +70,9 @@ public partial class GamePlayUI
         ResetLevel();
         HideTopPanel();
         InputController.instance.DisableInputForDelay(0.5f);
+        // By now all is written that the loss changes.
+        if (closesAfterLoss) DeviceScreen.Close?.Invoke();
+        closesAfterLoss = false;
     }
 
     private static void NoteRescues(int count)

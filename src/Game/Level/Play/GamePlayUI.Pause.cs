@@ -33,8 +33,11 @@ public partial class GamePlayUI : INavigationController
         : Array.Find(EventQuits, quit => TournamentManager.Instance.CurrentActiveTournaments.Contains(quit.Event)).Window;
 
     /// <summary>The player has given up. The level ends here: nothing that looks for its end may start another one.</summary>
-    public void OnLevelQuit(float delay)
+    /// <param name="delay">Until the loss is told.</param>
+    /// <param name="closesProgram">The program ends with it.</param>
+    public void OnLevelQuit(float delay, bool closesProgram = false)
     {
+        closesAfterLoss = closesProgram;
         if (GameProcess.instance != null) GameProcess.instance!.levelResultCalled = true;
         CallLater(nameof(OnLevelFail), delay);
     }
@@ -46,6 +49,9 @@ public partial class GamePlayUI : INavigationController
 
     /// <summary>When the player wished to close the program, until the question is there and has been seen.</summary>
     private float? wishedToClose;
+
+    /// <summary>The player has given up to close the program.</summary>
+    private bool closesAfterLoss;
 
     /// <summary>Asked when the player closes the window. The first time it says no if that would give up a level, and asks as soon as the board rests.</summary>
     public static bool MayClose()
@@ -87,16 +93,38 @@ public partial class GamePlayUI : INavigationController
         {
             // A clip or the till lies over any question: its own close button answers first.
             if (ServiceWindow.Newest is var over && over != null && over is not ClipScreen { IsAsking: true }) over.OnClose();
+            if (over is ClipScreen { IsAsking: true } clip)
+            {
+                while (clip != null && clip.IsAsking)
+                {
+                    wishedToClose = Clock.Real;
+                    yield return Wait.Frame;
+                }
+
+                // Whoever watches on stays.
+                if (clip != null) yield break;
+            }
+
             while (IsAtStake && (IsOpening || !InputController.canInput)) yield return Wait.Frame;
-            if (!IsAtStake) yield break;
+            // It was won or lost meanwhile, or begins with a lesson.
+            if (!IsAtStake)
+            {
+                DeviceScreen.Close?.Invoke();
+                yield break;
+            }
+
             // Giving up would leave its help on the screen.
             if (GameProcess.instance!.ArmedPower is not 0 and var power) GameProcess.instance!.TriggerPower(power);
             // While it is open, no other window hears the back key.
             ExplainCombo(false);
+            if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) OnWatchVideoGreatButton();
             OnQuitButtonPressed();
-            var question = QuitWindow!;
+            var question = StackManager.instance.PeekScreen()!;
+            question.Require<QuitConfirmLevel>().ClosesProgram = true;
+            // The next click on the window's X is the answer.
+            StackManager.DrawOnTop(question);
             wishedToClose = Clock.Real;
-            for (var read = Clock.Real + DeviceScreen.FirstLook; Clock.Real < read && StackManager.instance.isScreenAvailable(question);) yield return Wait.Frame;
+            for (var read = Clock.Real + DeviceScreen.FirstLook; Clock.Real < read && StackManager.instance.isScreenAvailable(question.Name);) yield return Wait.Frame;
         }
         finally
         {
@@ -108,8 +136,7 @@ public partial class GamePlayUI : INavigationController
     private bool IsAtStake =>
         RunsLevels && !GameEditor.withCreator && Stage.Current.DataFolder is not null && !IsIntroLevel && QuitWindow is not null
         && GameProcess.instance != null && !GameProcess.instance!.levelResultCalled
-        && GamePlay.instance != null && GamePlay.instance!.currentLevelHelpDetails is null && !GamePlay.instance!.askedOnce
-        && (IsOpening || !isHelpOnScreen);
+        && GamePlay.instance != null && GamePlay.instance!.currentLevelHelpDetails is null && !GamePlay.instance!.askedOnce;
 
     private bool IsTaughtFirstMove => RunsLevels && moveCount == totalMoves && GamePlay.instance != null && GamePlay.instance!.currentLevelHelpDetails is not null;
 

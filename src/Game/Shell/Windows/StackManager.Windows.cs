@@ -17,14 +17,21 @@ public partial class StackManager
     }
 
     /// <summary>Makes a window lie above all that is open, and below those with an order of their own.</summary>
-    private static void GiveOwnPlane(SceneObject window)
+    private static void GiveOwnPlane(SceneObject window) =>
+        window.GetOrAdd<SortingGroup>().Plane = (byte)Math.Min(PlaneOver(window, PlaneOfOrder), PlaneOfOrder - 1);
+
+    /// <summary>Lifts a window above all that is open, those too: the player has to see it now.</summary>
+    public static void DrawOnTop(SceneObject window) => DrawAbove(window, PlaneOver(window, HighestPlane) - PlaneOfOrder);
+
+    /// <summary>The one above all others that are open and lie below a limit.</summary>
+    private static int PlaneOver(SceneObject window, int limit)
     {
         var highest = FirstPlane - 1;
         if (window.Parent is { } canvas)
             foreach (var other in canvas.Children)
-                if (other != window && other.ActiveSelf && other.Get<SortingGroup>() is { Plane: < PlaneOfOrder } group)
+                if (other != window && other.ActiveSelf && other.Get<SortingGroup>() is { } group && group.Plane < limit)
                     highest = Math.Max(highest, group.Plane);
-        window.GetOrAdd<SortingGroup>().Plane = (byte)Math.Min(highest + 1, PlaneOfOrder - 1);
+        return highest + 1;
     }
 
     /// <summary>Lifts a window above the normal ones, whatever opens after it.</summary>

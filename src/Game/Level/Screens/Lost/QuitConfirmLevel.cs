@@ -11,6 +11,9 @@ public sealed class QuitConfirmLevel : Component, IWindow
     /// <summary>The player has chosen to go: the panels stay away.</summary>
     public bool isQuittingGame;
 
+    /// <summary>The player wants to close the program, and was asked because of the level: who gives it up has left the game.</summary>
+    public bool ClosesProgram;
+
     /// <summary>Holds "Level-Back", the levels of a tournament.</summary>
     public SceneObject? LevelContainer;
 
@@ -65,7 +68,7 @@ public sealed class QuitConfirmLevel : Component, IWindow
         if (screen != null)
         {
             if (screen.gameplayBG != null) screen.gameplayBG.Stop();
-            screen.OnLevelQuit(0.1f);
+            screen.OnLevelQuit(0.1f, ClosesProgram);
         }
 
         if (GamePlay.instance != null) GamePlay.instance.gameOver = true;

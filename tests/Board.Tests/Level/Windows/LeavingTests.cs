@@ -1,0 +1,132 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+/// <summary>The player closes the program's window in a level.</summary>
+public sealed class LeavingTests : WindowPlayTest
+{
+    private const string Question = "QuitConfirm-Level";
+
+    private bool isWished;
+
+    private void Begin(int level = 18)
+    {
+        OpenMap(level);
+        DeviceScreen.Close = () => isWished = true;
+    }
+
+    /// <summary>Whether the game has ended by itself. The window asks once more, when the step is over.</summary>
+    private bool HasEnded() => isWished && GamePlayUI.MayClose();
+
+    /// <summary>Who keeps playing then, and gives up later, stays in the game.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_gives_up_to_close_the_program_has_left_it_with_the_loss_written_down(bool givesUp)
+    {
+        Begin();
+        StartLevel();
+        Assert.False(GamePlayUI.MayClose());
+        Until(() => Top == Question);
+        if (!givesUp)
+        {
+            Tap("btn-keep-playing");
+            Until(() => Top == "GamePlay" && Screen.TakesTouches);
+            Screen.OnQuitButtonPressed();
+        }
+
+        Tap("btn-quit");
+        Assert.Equal(givesUp, Perhaps(HasEnded, 5));
+        Assert.Equal("LevelFail", Top);
+        StartAgain();
+        UserProfile.SetCurrentLevel(18);
+        Assert.Equal((18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"), (UserProfile.LastUnlokedLevel, Purse));
+    }
+
+    [Theory]
+    [InlineData("PurchaseSuccess")]
+    [InlineData("msg_internet")]
+    public void The_question_is_seen_over_whatever_is_open(string window)
+    {
+        Begin();
+        StartLevel();
+        var over = window == "msg_internet" ? StackManager.instance.ShowMessage("txt_error", window, true)!.Object : StackManager.instance.SpawnUIScreen(window)!;
+        Stage.Run(1);
+        Assert.False(GamePlayUI.MayClose());
+        Until(() => Top == Question);
+        Assert.True(Window.Require<SortingGroup>().Plane > over.Require<SortingGroup>().Plane);
+        Tap("btn-keep-playing");
+        Until(() => Top == over.Name);
+    }
+
+    [Fact]
+    public void Who_wants_to_leave_while_the_last_sweets_fall_leaves_with_the_win()
+    {
+        Begin();
+        StartLevel(Board.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
+        InputController.instance.DisableInput();
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(1);
+        Assert.False(HasEnded());
+        Play.gameComplete = true;
+        Play.StartRoutine(Play.afterMove(countMove: true));
+        Until(HasEnded, 10);
+        StartAgain();
+        // Two of them come with the show.
+        Assert.Equal((19, 5, 2), (UserProfile.LastUnlokedLevel, Lives.livesCount, UserProfile.instance.GetLevelData(18, "")!.LevelStar));
+    }
+
+    [Fact]
+    public void Who_wants_to_leave_before_a_lesson_has_begun_leaves_and_keeps_the_life()
+    {
+        Begin(31);
+        OpenLevelWindow();
+        Tap("btn-play");
+        Until(() => !GamePlayUI.MayClose(), 10);
+        Until(HasEnded, 10);
+        StartAgain();
+        Assert.Equal((31, 5), (UserProfile.LastUnlokedLevel, Lives.livesCount));
+    }
+
+    /// <summary>However long the player thinks about it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Over_a_clip_its_own_question_decides(bool watchesOn)
+    {
+        Begin();
+        StartLevel();
+        _ = ClipScreen.Play(AdKind.Rewarded);
+        Stage.Run(1);
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(12);
+        Assert.False(GamePlayUI.MayClose());
+        var clip = ServiceWindow.Newest!.Object.Require<ClipScreen>();
+        Assert.True(clip.IsAsking);
+        if (watchesOn) clip.OnStay();
+        else clip.OnLeave();
+        Assert.Equal(!watchesOn, Perhaps(() => Top == Question, ClipScreen.Length + 10));
+        Assert.Null(ServiceWindow.Newest);
+    }
+
+    [Fact]
+    public void The_help_for_clips_gives_way_to_the_question()
+    {
+        Begin();
+        PrepareClip(isWatched: true);
+        Record.LevelRetry = 10;
+        StartLevel();
+        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
+        foreach (var power in Power.All) UserProfile.instance.SetPowerCount(power.Id, 0);
+        Screen.EnableVideoButtonOnPowers();
+        Assert.True(Screen.PowerVideoHelp!.ActiveSelf);
+        Assert.False(GamePlayUI.MayClose());
+        Until(() => Top == Question);
+        Stage.Run(1);
+        Stage.Service<InputService>().Back();
+        Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
+        Assert.False(Screen.PowerVideoHelp.ActiveSelf);
+    }
+}
