@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using Xunit;
 
@@ -23,7 +21,7 @@ public sealed class PostTests : IDisposable
     public async Task A_new_password_comes_by_letter_and_stands_nowhere_else(string words, string expected)
     {
         using var world = await WorldWithAccount(words: words);
-        var web = new WorldWeb(world, new PostOffice(world, token => WorldMail.OwnLink + token));
+        var web = new WorldWeb(world, new PostOffice(world));
         Assert.Equal("false", await web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", "nobody@example.org")]));
         Assert.Equal("true", await web.Post(WebHost.Mail, "forgotpsw.php", [new("mailid", Address)]));
         var letter = Assert.Single(world.Letters.All());
@@ -48,16 +46,16 @@ public sealed class PostTests : IDisposable
         Assert.True(Passwords.Matches("old", verifier) && !Passwords.Matches(password, verifier));
     }
 
-    /// <summary>Whoever has forgotten theirs is not locked out, and nobody hears of a letter that is not on its way.</summary>
+    /// <summary>Whoever has forgotten theirs is not locked out, and nobody hears of a letter that is not there.</summary>
     [Fact]
-    public async Task A_letter_that_cannot_be_sent_changes_nothing()
+    public async Task A_letter_that_cannot_be_written_changes_nothing()
     {
         using var world = await WorldWithAccount();
-        var web = new WorldWeb(world, new PostOffice(world, token => WorldMail.OwnLink + token));
-        world.Letters.Mail = new Smtp(new SmtpSettings("127.0.0.1", 9, "", "game@example.org"), _ => { }).Send;
+        var web = new WorldWeb(world, new PostOffice(world));
+        File.WriteAllText(Path.Combine(folder, "letters"), "no folder");
         var before = await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address });
         foreach (var letter in new[] { "forgotpsw.php", "email.php" })
-            Assert.Equal(Outcome.Unreachable, (await Assert.ThrowsAsync<NotDoneException>(() => web.Post(WebHost.Mail, letter, [new("mailid", Address)]))).Outcome);
+            await Assert.ThrowsAnyAsync<IOException>(() => web.Post(WebHost.Mail, letter, [new("mailid", Address)]));
         Assert.Equal(before, await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }));
         Assert.Empty(world.Letters.All());
     }
@@ -66,11 +64,12 @@ public sealed class PostTests : IDisposable
     public async Task A_link_holds_only_for_the_password_of_its_sign_up()
     {
         using var world = await WorldWithAccount();
-        var post = new PostOffice(world, token => token);
+        var post = new PostOffice(world);
+        var mail = new WorldMail(world, post);
         post.AskToConfirm(Address);
         var link = world.Letters.All()[0].Link;
         await world.Tables.Save(Accounts, new Row { ["Email_Id"] = Address, ["Password"] = "of somebody else" });
-        Assert.False(post.Follow(link));
+        Assert.False(await mail.Follow(link));
         // Those of letters from before the links had a password hold until the next letter.
         foreach (var isNext in new[] { false, true })
         {
@@ -81,7 +80,7 @@ public sealed class PostTests : IDisposable
             link = world.Letters.All()[0].Link;
             now = now.AddSeconds(1);
             if (isNext) post.AskToConfirm(Address);
-            Assert.Equal(!isNext, post.Follow(link));
+            Assert.Equal(!isNext, await mail.Follow(link));
         }
     }
 
@@ -89,7 +88,7 @@ public sealed class PostTests : IDisposable
     public async Task A_link_confirms_an_address_once()
     {
         using var world = await WorldWithAccount();
-        var post = new PostOffice(world, token => WorldMail.OwnLink + token);
+        var post = new PostOffice(world);
         var mail = new WorldMail(world, post);
         Assert.True(post.AskToConfirm(Address));
         var link = world.Letters.All()[0].Link;
@@ -97,53 +96,6 @@ public sealed class PostTests : IDisposable
         Assert.True(await mail.Follow(link));
         Assert.False(await mail.Follow(link));
         Assert.Equal(1, (await world.Tables.Load(Accounts, new Row { ["Email_Id"] = Address }))!.Number("Verified"));
-    }
-
-    [Fact]
-    public async Task Links_of_sent_letters_are_heard_on_this_machine()
-    {
-        // Another program may have taken the port that was set.
-        var taken = new TcpListener(IPAddress.Loopback, 0);
-        taken.Start();
-        using var listener = new LinkListener(((IPEndPoint)taken.LocalEndpoint).Port, token => token == "ab12");
-        using var client = new HttpClient();
-        Assert.Contains("Thank you", await client.GetStringAsync(listener.LinkOf("ab12")));
-        foreach (var wrong in new[] { listener.LinkOf("ab13"), listener.LinkOf("..%2F"), listener.LinkOf("ab12")[..^12] })
-            Assert.Equal(HttpStatusCode.NotFound, (await client.GetAsync(wrong)).StatusCode);
-        taken.Stop();
-    }
-
-    [Fact]
-    public async Task Letters_go_out_as_real_mail_where_a_server_is_set()
-    {
-        var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        var received = new StringBuilder();
-        var server = Task.Run(async () =>
-        {
-            using var client = await listener.AcceptTcpClientAsync();
-            using var reader = new StreamReader(client.GetStream());
-            await using var writer = new StreamWriter(client.GetStream()) { NewLine = "\r\n", AutoFlush = true };
-            await writer.WriteLineAsync("220 here");
-            for (var isLetter = false; await reader.ReadLineAsync() is { } line;)
-            {
-                received.AppendLine(line);
-                if (isLetter && line != ".") continue;
-                isLetter = line == "DATA";
-                await writer.WriteLineAsync(isLetter ? "354 go on" : line == "QUIT" ? "221 bye" : "250 yes");
-                if (line == "QUIT") return;
-            }
-        });
-        var faults = new List<string>();
-        var smtp = new Smtp(new SmtpSettings("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, "", "game@example.org"), faults.Add);
-        Assert.True(await smtp.Send(new Letter("a", Address, "Is this your address", "Follow the link.", "http://127.0.0.1:1/letter/ab")));
-        await server;
-        Assert.Empty(faults);
-        Assert.Contains($"RCPT TO:<{Address}>", received.ToString());
-        Assert.Contains("http://127.0.0.1:1/letter/ab", received.ToString());
-        listener.Stop();
-        Assert.False(await smtp.Send(new Letter("a", Address, "b", "c", "")));
-        Assert.DoesNotContain(Address, Assert.Single(faults));
     }
 
     [Fact]
@@ -161,7 +113,7 @@ public sealed class PostTests : IDisposable
         await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = before, ["GoesOnAs"] = player });
         await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = friend, ["FB_Id"] = other.Id, ["UserName"] = "Ada" });
         await world.Tables.Save("PL_LevelData", new Row { ["Unique_Id"] = player, ["LevelNo"] = 3, ["LevelScore"] = 500 });
-        new PostOffice(world, token => WorldMail.OwnLink + token).AskToConfirm(Address);
+        new PostOffice(world).AskToConfirm(Address);
         await world.Tables.Save("Personalizedata_DeleteReq_Info", new Row { ["Unique_Id"] = player, ["Delete_Time"] = "2026-01-08 03:00:00" });
         File.Delete(Path.Combine(folder, "world.db.copy"));
         using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = friend });

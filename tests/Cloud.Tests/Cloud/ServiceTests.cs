@@ -322,30 +322,7 @@ public sealed class ServiceTests : ProfileTest
         Assert.Equal(1, row!.Number("Verified"));
     }
 
-    /// <summary>It may be somebody else's address that was typed here.</summary>
-    [Fact]
-    public void A_letter_that_goes_out_as_mail_is_not_shown()
-    {
-        var build = (Dictionary<string, string>)((Lazy<IReadOnlyDictionary<string, string>>)typeof(Online).Assembly.GetType("Pelloria.Game.CloudBuild")!
-            .GetField("Values", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!).Value;
-        var before = build.ToArray();
-        (build["SmtpHost"], build["SmtpPort"], build["SmtpFrom"]) = ("127.0.0.1", "9", "game@example.org");
-        try
-        {
-            // Nobody listens there.
-            WriteLetter(null);
-            Online.Current.World.Letters.Mail = _ => Task.FromResult(true);
-            WriteLetter();
-            Assert.Null(Stage.Find("LetterNotice"));
-            Assert.Empty(Online.Current.World.Letters.All());
-        }
-        finally
-        {
-            foreach (var (name, value) in before) build[name] = value;
-        }
-    }
-
-    private void WriteLetter(string? expected = "true")
+    private void WriteLetter()
     {
         Start();
         Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
@@ -353,7 +330,7 @@ public sealed class ServiceTests : ProfileTest
         string? reply = null;
         Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
         Stage.Run(0.2f);
-        Assert.Equal(expected, reply);
+        Assert.Equal("true", reply);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed partial class Online
         // Routines and answers are types within them.
         var all = makers.Concat(makers.SelectMany(type => type.GetNestedTypes(own)).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))));
         foreach (var method in all.SelectMany(type => type.GetConstructors(own).Concat<MethodBase>(type.GetMethods(own))))
-            if (!method.IsGenericMethod && !method.IsAbstract && method.Name is not (nameof(UseCloud) or nameof(UseDataApi) or nameof(SendRealMail))) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            if (!method.IsGenericMethod && !method.IsAbstract && method.Name is not (nameof(UseCloud) or nameof(UseDataApi))) RuntimeHelpers.PrepareMethod(method.MethodHandle);
         _ = CloudBuild.Cloud;
     });
 
@@ -52,7 +52,7 @@ public sealed partial class Online
             PageSize = () => switches.PageSize,
         }));
         var folder = Stage.DataFolder;
-        var post = new PostOffice(World, token => listener?.LinkOf(token) ?? WorldMail.OwnLink + token);
+        var post = new PostOffice(World);
         var made = new Services
         {
             Tables = World.Tables,
@@ -67,9 +67,7 @@ public sealed partial class Online
             RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
         };
         made.Friends = new FriendsDesk(World, made, folder, switches);
-        if (CloudBuild.Value("SmtpHost").Length > 0) SendRealMail(post);
-        // A letter is for whoever it is addressed to. Only where it can't reach them does it come to whoever plays.
-        if (listener is null) made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
+        made.Mail.Arrived += letter => Call(() => LetterNotice.Show(letter));
         if (CloudBuild.DataApi.IsSet) UseDataApi(made);
         else if (!IsEmbedded) UseCloud(made);
         return made;
@@ -100,18 +98,6 @@ public sealed partial class Online
         made.Rest = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
         made.Objects = new CheckedObjects(made.Rest);
     }
-
-    /// <summary>With a mail server among the build values, letters also leave this machine; their links lead back to it.</summary>
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    private void SendRealMail(PostOffice post)
-    {
-        var settings = new SmtpSettings(CloudBuild.Value("SmtpHost"), CloudBuild.Value("SmtpPort").TryParseInt(587), CloudBuild.Value("SmtpUser"), CloudBuild.Value("SmtpFrom"));
-        if (!settings.IsSet) return;
-        listener = Own(new LinkListener(CloudBuild.Value("LetterPort").TryParseInt(0), post.Follow));
-        World.Letters.Mail = new Smtp(settings, Log.Warn).Send;
-    }
-
-    private LinkListener? listener;
 
     private T Own<T>(T service) where T : IDisposable
     {

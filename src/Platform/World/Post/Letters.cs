@@ -16,10 +16,6 @@ public sealed class Letters(string? folder, WorldOptions options)
     /// <summary>May come on any thread.</summary>
     public event Action<Letter>? Arrived;
 
-    /// <summary>Sends them as mail and says whether it could. Then none is kept here: they are only for whom they are addressed to.</summary>
-    public Func<Letter, Task<bool>>? Mail { get; set; }
-
-    /// <summary>Whoever asked for a letter has to know whether it is on its way, so this waits for the mail server.</summary>
     /// <param name="to">An e-mail address.</param>
     /// <param name="subject">Also in the file's name.</param>
     /// <param name="text">What it says.</param>
@@ -32,8 +28,7 @@ public sealed class Letters(string? folder, WorldOptions options)
         var until = goesAfter is { } time ? $"{Until}{WorldTime.Write(now + time)}\n" : "";
         var whole = $"{To}{OneLine(to)}\n{Subject}{subject}\n{until}{Link}{link}\n\n{text}\n";
         var letter = Read(name, whole);
-        if (Mail is null) Keep(name, whole);
-        else if (!Mail(letter).GetAwaiter().GetResult()) throw new NotDoneException(Outcome.Unreachable, "the letter could not be sent");
+        Keep(name, whole);
         Arrived?.Invoke(letter);
         return letter;
     }

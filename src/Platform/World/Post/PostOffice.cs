@@ -4,7 +4,7 @@ using System.Text;
 namespace Pelloria.Platform;
 
 /// <summary>Confirms e-mail addresses and makes new passwords, as the makers' own server would: both by letter.</summary>
-public sealed class PostOffice(World world, Func<string, string> linkOf)
+public sealed class PostOffice(World world)
 {
     private const string Accounts = "PL_Useremaildata", Confirming = "confirm", PasswordPlace = "###";
 
@@ -23,7 +23,7 @@ public sealed class PostOffice(World world, Func<string, string> linkOf)
             return file.Do("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)",
                 Fingerprint(token), PurposeFor(WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address))), address, WorldTime.Write(world.Options.Clock()));
         });
-        world.Letters.Write(address, Words("letter_addressTitle"), Words("letter_address"), linkOf(token));
+        world.Letters.Write(address, Words("letter_addressTitle"), Words("letter_address"), WorldMail.OwnLink + token);
         return true;
     }
 
