@@ -587,13 +587,12 @@ public sealed class InterfaceTests : StageTest
     }
 
     [Theory]
-    [InlineData(GridLimit.Flexible, 0, Corner.UpperLeft, false, new float[] { 50, 150, 150, 150, 250, 150, 350, 150, 50, 50 })]
-    [InlineData(GridLimit.Rows, 2, Corner.LowerLeft, false, new float[] { 50, 50, 150, 50, 250, 50, 50, 150, 150, 150 })]
-    [InlineData(GridLimit.Columns, 3, Corner.UpperRight, true, new float[] { 250, 150, 250, 50, 150, 150, 150, 50, 50, 150 })]
-    public void Grids_fill_cells_from_their_corner(GridLimit limit, int count, Corner corner, bool byColumns, float[] expected)
+    [InlineData(GridLimit.Flexible, 0, Corner.UpperLeft, new float[] { 50, 150, 150, 150, 250, 150, 350, 150, 50, 50 })]
+    [InlineData(GridLimit.Rows, 2, Corner.LowerLeft, new float[] { 50, 50, 150, 50, 250, 50, 50, 150, 150, 150 })]
+    [InlineData(GridLimit.Columns, 3, Corner.UpperRight, new float[] { 250, 150, 150, 150, 50, 150, 250, 50, 150, 50 })]
+    public void Grids_fill_cells_from_their_corner(GridLimit limit, int count, Corner corner, float[] expected)
     {
-        var group = Group<GridLayout>(
-            grid => (grid.Limit, grid.Count, grid.StartCorner, grid.ByColumns) = (limit, count, corner, byColumns), 5);
+        var group = Group<GridLayout>(grid => (grid.Limit, grid.Count, grid.StartCorner) = (limit, count, corner), 5);
         Assert.Equal(expected, Places(group).SelectMany(place => new[] { place.X, place.Y }));
     }
 

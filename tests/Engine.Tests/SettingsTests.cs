@@ -43,7 +43,7 @@ public sealed class SettingsTests : IDisposable
         Assert.False(Settings.Has("old"));
         Assert.Equal(7, Settings.GetInt("old", 7));
         Assert.Equal(3, Settings.GetInt("name", 3));
-        Settings.DeleteAll();
+        Settings.Replace(_ => true, []);
         Restart();
         Assert.False(Settings.Has("level"));
     }

@@ -16,7 +16,6 @@ EpisodeScreen stretch
   + FacebookEpisodeFriendsData place=-72,2
   + SoundSource
   SafeArea stretch
-    + SafeArea
     positionObject center size=2,2
     Top-Panel topwide size=0,100 pos=0,-50
       # The map's entrance, upright and wide.

@@ -39,7 +39,6 @@ GamePlay stretch
     gamepay_snowfall inactive center
       + ParticleView effect=air_snow sortingOrder=-99
   SafeArea stretch
-    + SafeArea
     # Bats that pass while the pumpkins are out.
     batanim inactive center size=10,10
       repeat i=1..3

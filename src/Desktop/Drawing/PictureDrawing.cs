@@ -34,7 +34,7 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
         }
 
         var color = brush.Mix(view.Color);
-        batch.Add(spot, brush.Place, new Vector2(-half.X, upper), new Vector2(half.X, -half.Y), left, top, right, bottom, color, color);
+        batch.Add(spot, brush.Place, new Vector2(-half.X, upper), new Vector2(half.X, -half.Y), left, top, right, bottom, color);
     }
 
     internal void Draw(ImageView view, in Brush brush)
@@ -168,7 +168,7 @@ internal sealed class PictureDrawing(QuadBatch batch, TexturePages pages, Pictur
         }
 
         var (first, last) = (piece.Texture(from), piece.Texture(to));
-        batch.Add(piece.Spot, piece.Place, new Vector2(min.X, max.Y), new Vector2(max.X, min.Y), first.X, first.Y, last.X, last.Y, piece.Color, piece.Color);
+        batch.Add(piece.Spot, piece.Place, new Vector2(min.X, max.Y), new Vector2(max.X, min.Y), first.X, first.Y, last.X, last.Y, piece.Color);
     }
 
     /// <summary>Like the hand of a clock: from the top, to the right.</summary>

@@ -57,11 +57,10 @@ internal sealed class QuadBatch
 
     /// <summary>Adds a piece whose corners are the images of the rectangle between two local points.</summary>
     internal void Add(PageSpot spot, in Matrix3x2 place, Vector2 from, Vector2 to, Xna.Color color) =>
-        Add(spot, place, from, to, spot.Left, spot.Top, spot.Right, spot.Bottom, color, color);
+        Add(spot, place, from, to, spot.Left, spot.Top, spot.Right, spot.Bottom, color);
 
     /// <param name="from">Corner with the first texture place, usually the upper left one.</param>
-    /// <param name="upper">Premultiplied colour of the corners at <paramref name="from"/>'s height.</param>
-    internal void Add(PageSpot spot, in Matrix3x2 place, Vector2 from, Vector2 to, float left, float top, float right, float bottom, Xna.Color upper, Xna.Color lower)
+    internal void Add(PageSpot spot, in Matrix3x2 place, Vector2 from, Vector2 to, float left, float top, float right, float bottom, Xna.Color color)
     {
         var at = Take(spot.Page);
         // Written out: this is the innermost loop of the whole window.
@@ -69,10 +68,10 @@ internal sealed class QuadBatch
         float y0 = from.X * place.M12 + place.M32, y1 = to.X * place.M12 + place.M32;
         float dx0 = from.Y * place.M21, dx1 = to.Y * place.M21;
         float dy0 = from.Y * place.M22, dy1 = to.Y * place.M22;
-        Set(ref corners[at], x0 + dx0, y0 + dy0, left, top, upper);
-        Set(ref corners[at + 1], x1 + dx0, y1 + dy0, right, top, upper);
-        Set(ref corners[at + 2], x0 + dx1, y0 + dy1, left, bottom, lower);
-        Set(ref corners[at + 3], x1 + dx1, y1 + dy1, right, bottom, lower);
+        Set(ref corners[at], x0 + dx0, y0 + dy0, left, top, color);
+        Set(ref corners[at + 1], x1 + dx0, y1 + dy0, right, top, color);
+        Set(ref corners[at + 2], x0 + dx1, y0 + dy1, left, bottom, color);
+        Set(ref corners[at + 3], x1 + dx1, y1 + dy1, right, bottom, color);
     }
 
     /// <summary>Adds any four-cornered piece; the corners go zigzag, places in window pixels.</summary>

@@ -12,10 +12,6 @@ internal abstract class Face
     internal const float LineHeight = 1.24f;
     internal const float Baseline = 0.96f;
 
-    /// <summary>Upper and lower end of capitals with the pen, where two-coloured letters have their full colours.</summary>
-    internal const float CapTop = -0.75f;
-    internal const float CapBottom = 0.07f;
-
     internal abstract SKRect Bounds(ushort glyph);
 
     /// <summary>Draws a letter with its foot at the origin.</summary>

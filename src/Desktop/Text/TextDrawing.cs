@@ -43,36 +43,28 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
         var step = shown.StepFor(shown.FontSize * brush.Scale);
         var outline = view.OutlineColor.A > 0 ? view.OutlineWidth : 0;
         if (view.ShadowColor.A > 0) Draw(shown, brush, outline, step, view.Shift + view.ShadowOffset * shown.FontSize, view.Bend,
-            view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), lower: null, ownColors: false);
+            view.ShadowColor.WithAlpha(view.ShadowColor.A * view.Alpha), ownColors: false);
         if (outline > 0) Draw(shown, brush, outline, step, view.Shift, view.Bend,
-            view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), lower: null, ownColors: false);
-        Draw(shown, brush, 0, step, view.Shift, view.Bend, view.Color, view.LowerColor, true);
+            view.OutlineColor.WithAlpha(view.OutlineColor.A * view.Alpha), ownColors: false);
+        Draw(shown, brush, 0, step, view.Shift, view.Bend, view.Color, true);
     }
 
-    private void Draw(ShownText text, in Brush brush, float outline, int step, Vector2 shift, float bend, Color upper, Color? lower, bool ownColors)
+    private void Draw(ShownText text, in Brush brush, float outline, int step, Vector2 shift, float bend, Color color, bool ownColors)
     {
         var size = text.FontSize;
         var origin = text.Origin + shift;
-        var plain = brush.Mix(upper);
+        var plain = brush.Mix(color);
         foreach (var letter in text.Layout.Letters)
         {
             // Letters of another size within the text have shapes of their own.
             var own = letter.Scale == 1 ? step : step + (int)MathF.Ceiling(MathF.Log2(letter.Scale) * GlyphStore.StepsPerDoubling);
             if (store.Get(letter.Face, letter.Number, outline / letter.Scale, own) is not { } shape) continue;
             shape.Spot.Page.LastUsed = pages.Frame;
-            var (top, bottom) = (plain, plain);
-            if (ownColors && letter.Color is { } marked) top = bottom = brush.Mix(marked.WithAlpha(marked.A * upper.A));
-            else if (lower is { } low)
-            {
-                top = brush.Mix(Color.Lerp(upper, low, ShareDown(shape.Top)));
-                bottom = brush.Mix(Color.Lerp(upper, low, ShareDown(shape.Bottom)));
-            }
-
+            var ink = ownColors && letter.Color is { } marked ? brush.Mix(marked.WithAlpha(marked.A * color.A)) : plain;
             var scale = letter.Scale;
             var from = origin + new Vector2(letter.X + shape.Left * scale, -letter.Y - shape.Top * scale) * size;
             var to = origin + new Vector2(letter.X + shape.Right * scale, -letter.Y - shape.Bottom * scale) * size;
-            var spot = shape.Spot;
-            batch.Add(spot, bend == 0 ? brush.Place : Bent(text, letter, shape, shift, bend) * brush.Place, from, to, spot.Left, spot.Top, spot.Right, spot.Bottom, top, bottom);
+            batch.Add(shape.Spot, bend == 0 ? brush.Place : Bent(text, letter, shape, shift, bend) * brush.Place, from, to, ink);
         }
     }
 
@@ -83,6 +75,4 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
         var x = foot.X - text.Middle;
         return Matrix3x2.CreateRotation(-MathF.Atan(2 * x / bend), foot + shift) * Matrix3x2.CreateTranslation(0, -x * x / bend);
     }
-
-    private static float ShareDown(float y) => Math.Clamp((y - Face.CapTop) / (Face.CapBottom - Face.CapTop), 0, 1);
 }

@@ -35,9 +35,6 @@ public class TextView : Visual
     /// <summary>Keeps the letters as small as those of the labels beside it; 0: they are as large as they may be.</summary>
     public float LargestSize { get; set; }
 
-    /// <summary>Colour of the lower edge of the letters; the upper edge has <see cref="Visual.Color"/>.</summary>
-    public Color? LowerColor { get; set; }
-
     public Color OutlineColor { get; set; } = Color.Clear;
 
     /// <summary>Thickness of the outline as a share of the font size.</summary>

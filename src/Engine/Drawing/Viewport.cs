@@ -12,9 +12,6 @@ public sealed class Viewport
 
     public float HalfHeight { get; set; } = 3;
 
-    /// <summary>Pixels at the edges that the device covers. Nothing that must be seen or touched belongs there.</summary>
-    public (float Left, float Top, float Right, float Bottom) CoveredEdges { get; set; }
-
     /// <summary>The last frame that the window has drawn with nothing missing. Without a window there is nothing to wait for.</summary>
     public long WholeFrame { get; set; } = long.MaxValue;
 

@@ -13,9 +13,6 @@ public sealed class EffectPool : Component
     /// <summary>The name under which game code finds it.</summary>
     public string Pool { get; set; } = "";
 
-    /// <summary>Has the scale of the board, so that a copy of a sweet is as large as the sweet.</summary>
-    public bool FitBoard { get; set; } = true;
-
     /// <summary>The pool of a name; made at the top of the scene if there is none.</summary>
     public static EffectPool Named(string name)
     {
@@ -45,7 +42,7 @@ public sealed class EffectPool : Component
         var item = Take(name) ?? Make(name);
         if (item is null) return null;
         var target = item.Object;
-        if (parent == null && FitBoard) Fit();
+        if (parent == null) Fit();
         target.SetParent(parent == null ? Object : parent, false);
         target.LocalAngles = Vector3.Zero;
         if (item.IsPlain) target.LocalScale = Vector3.One;
@@ -102,6 +99,7 @@ public sealed class EffectPool : Component
         stack.Push(item);
     }
 
+    /// <summary>Has the scale of the board, so that a copy of a sweet is as large as the sweet.</summary>
     private void Fit()
     {
         var above = Object.Parent is { } holder ? MathF.Abs(holder.WorldScale.X) : 1;

@@ -39,9 +39,6 @@ public sealed class ParticleView : Visual
     /// <summary>A factor for this effect alone, not for those below it.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>Grows and shrinks with all its parents instead.</summary>
-    public bool ScaleWithParents { get; set; }
-
     /// <summary>Something of it can still be seen or is to come.</summary>
     public bool IsPlaying => Playing && Age < Data!.End;
 
@@ -95,7 +92,6 @@ public sealed class ParticleView : Visual
     /// <summary>From the units of effects to those of this object.</summary>
     internal Vector2 Units()
     {
-        if (ScaleWithParents) return new Vector2(Size);
         var world = Object.WorldScale;
         var own = Object.LocalScale;
         // The scale of a pooled effect counts for all its parts.

@@ -20,10 +20,8 @@ public sealed class TrailView : Visual
     /// <summary>Seconds that a point stays.</summary>
     public float Life { get; set; } = 0.4f;
 
-    /// <summary>In units of the board.</summary>
+    /// <summary>In units of the board; the far end is a point.</summary>
     public float StartWidth { get; set; } = 0.3f;
-
-    public float EndWidth { get; set; }
 
     /// <summary>Colour at the far end.</summary>
     public Color EndColor { get; set; } = Color.Clear;
@@ -62,7 +60,7 @@ public sealed class TrailView : Visual
         for (var i = 0; i < count; i++)
         {
             var share = Life > 0 ? (float)Math.Clamp((now - points[i].Time) / Life, 0, 1) : 0;
-            shown[i] = new TrailPoint(points[i].Place, (StartWidth + (EndWidth - StartWidth) * share) * scale, share);
+            shown[i] = new TrailPoint(points[i].Place, StartWidth * (1 - share) * scale, share);
         }
 
         return shown.AsSpan(0, count);

@@ -59,26 +59,3 @@ public sealed class Canvas : Component
         if (Object.Position != place) Object.Position = place;
     }
 }
-
-/// <summary>Keeps a rectangle that fills its canvas clear of the window's covered edges, such as a camera notch.</summary>
-public sealed class SafeArea : Component
-{
-    protected override void OnCreate()
-    {
-        Fit();
-        Stage.Current.Service<LayoutService>().Add(this);
-    }
-
-    protected override void OnDestroy() => Stage.Current.Service<LayoutService>().Remove(this);
-
-    internal void Fit()
-    {
-        var canvas = Object.GetAbove<Canvas>();
-        if (canvas == null || Object.Rect is not { } rect) return;
-        var (left, top, right, bottom) = Stage.Current.View.CoveredEdges;
-        var min = new Vector2(left, bottom) / canvas.PixelsPerUnit;
-        var max = new Vector2(-right, -top) / canvas.PixelsPerUnit;
-        if (rect.OffsetMin != min) rect.OffsetMin = min;
-        if (rect.OffsetMax != max) rect.OffsetMax = max;
-    }
-}

@@ -33,9 +33,6 @@ public sealed class GridLayout : LayoutGroup
 
     public Corner StartCorner { get; set; }
 
-    /// <summary>Fill columns one after the other instead of rows.</summary>
-    public bool ByColumns { get; set; }
-
     public override Vector2 PreferredSize
     {
         get
@@ -53,7 +50,7 @@ public sealed class GridLayout : LayoutGroup
         var start = new Vector2(Padding.Left, Padding.Top) + (room - SizeOf(columns, rows)) * AlignShare;
         for (var i = 0; i < items.Count; i++)
         {
-            var (column, row) = ByColumns ? (i / rows, i % rows) : (i % columns, i / columns);
+            var (column, row) = (i % columns, i / columns);
             if (StartCorner is Corner.UpperRight or Corner.LowerRight) column = columns - 1 - column;
             if (StartCorner is Corner.LowerLeft or Corner.LowerRight) row = rows - 1 - row;
             Place(items[i], start + (CellSize + Spacing) * new Vector2(column, row), CellSize);
@@ -63,23 +60,21 @@ public sealed class GridLayout : LayoutGroup
     protected override void Describe(ref HashCode state)
     {
         base.Describe(ref state);
-        state.Add((CellSize, Spacing, Limit, Count, StartCorner, ByColumns));
+        state.Add((CellSize, Spacing, Limit, Count, StartCorner));
     }
 
     private (int Columns, int Rows) Shape(int items)
     {
         items = Math.Max(items, 1);
-        var line = Limit == GridLimit.Flexible ? Fitting(ByColumns ? 1 : 0) : Math.Max(Count, 1);
-        var byRows = Limit == GridLimit.Flexible ? ByColumns : Limit == GridLimit.Rows;
-        line = Math.Min(line, items);
+        var line = Math.Min(Limit == GridLimit.Flexible ? Fitting() : Math.Max(Count, 1), items);
         var lines = (items + line - 1) / line;
-        return byRows ? (lines, line) : (line, lines);
+        return Limit == GridLimit.Rows ? (lines, line) : (line, lines);
     }
 
-    private int Fitting(int axis)
+    private int Fitting()
     {
-        var room = Object.Rect!.Size[axis] - Padding.Total[axis] + Spacing[axis];
-        var step = CellSize[axis] + Spacing[axis];
+        var room = Object.Rect!.Size.X - Padding.Total.X + Spacing.X;
+        var step = CellSize.X + Spacing.X;
         return step <= 0 ? 1 : Math.Max((int)(room / step + 1e-3f), 1);
     }
 

@@ -57,8 +57,6 @@ public sealed class LayoutItem : Component
     /// <summary>Below 0: what the content needs.</summary>
     public float PreferredWidth { get; set; } = -1;
 
-    public float PreferredHeight { get; set; } = -1;
-
     /// <summary>The layout leaves it where it is.</summary>
     public bool Ignore { get; set; }
 
@@ -69,8 +67,7 @@ public sealed class LayoutItem : Component
         if (of.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group) size = group.PreferredSize;
         else if (of.Get<TextView>() is { } text) size = text.PreferredSize;
         else if (of.Get<ImageView>() is { NativeSize: { } native }) size = native;
-        if (of.Get<LayoutItem>() is not { } wish) return size;
-        return new Vector2(wish.PreferredWidth < 0 ? size.X : wish.PreferredWidth, wish.PreferredHeight < 0 ? size.Y : wish.PreferredHeight);
+        return of.Get<LayoutItem>() is { PreferredWidth: >= 0 and var width } ? size with { X = width } : size;
     }
 }
 

@@ -7,16 +7,11 @@ internal sealed class LayoutService : StageService
     private const int MostRounds = 8;
 
     private readonly List<Canvas> canvases = [];
-    private readonly List<SafeArea> safeAreas = [];
     private readonly List<LayoutPart> parts = [];
 
     internal void Add(Canvas canvas) => canvases.Add(canvas);
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);
-
-    internal void Add(SafeArea area) => safeAreas.Add(area);
-
-    internal void Remove(SafeArea area) => safeAreas.Remove(area);
 
     internal void Add(LayoutPart part) => parts.Add(part);
 
@@ -35,7 +30,6 @@ internal sealed class LayoutService : StageService
     private void FitWindow()
     {
         for (var i = 0; i < canvases.Count; i++) canvases[i].Fit();
-        for (var i = 0; i < safeAreas.Count; i++) safeAreas[i].Fit();
     }
 
     private void Settle()

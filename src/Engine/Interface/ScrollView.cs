@@ -43,18 +43,13 @@ public class ScrollView : Control
 
     public bool Vertical { get; set; } = true;
 
-    /// <summary>Off: the content stops where the finger leaves it.</summary>
-    public bool Inertia { get; set; } = true;
-
     /// <summary>Off: the content stops dead at its edges.</summary>
     public bool Elastic { get; set; } = true;
 
     /// <summary>Way for one notch of the mouse wheel, as a share of the usual one.</summary>
     public float Sensitivity { get; set; } = 1;
 
-    /// <summary>How much farther than its upper and its lower edge the content may be moved into the view.</summary>
-    public float RoomAbove { get; set; }
-
+    /// <summary>How much farther than its lower edge the content may be moved into the view.</summary>
     public float RoomBelow { get; set; }
 
     /// <summary>So far from the right and the lower edge of the view a drag takes hold of the bar there instead of the content.</summary>
@@ -154,7 +149,7 @@ public class ScrollView : Control
         holder = null;
         // What the last steps of a finger at rest have taken, and what came together with its end.
         if (Content != null) FollowSpeed(Content.AnchoredPosition == seen.Place ? Clock.Frame - 1 : Clock.Frame);
-        if (!Inertia || pull != Vector2.One) Halt();
+        if (pull != Vector2.One) Halt();
     }
 
     /// <summary>Slow machines tell of a finger's way only once in several steps.</summary>
@@ -245,8 +240,7 @@ public class ScrollView : Control
         view = new Box(outer.Min, outer.Size);
         var scale = new Vector2(Content.LocalScale.X, Content.LocalScale.Y);
         var room = new Vector2(0, RoomBelow);
-        content = new Box(
-            new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + inner.Min * scale - room, inner.Size * scale + room + new Vector2(0, RoomAbove));
+        content = new Box(new Vector2(Content.LocalPosition.X, Content.LocalPosition.Y) + inner.Min * scale - room, inner.Size * scale + room);
         return true;
     }
 

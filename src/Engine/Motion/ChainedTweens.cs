@@ -25,9 +25,6 @@ public static class ChainedTweens
     public static TweenHandle DoLocalMove(this SceneObject target, Vector2 to, float time) =>
         Make(target, TweenProperty.LocalPosition, to.Flat(), time, InPlane);
 
-    public static TweenHandle DoLocalMoveX(this SceneObject target, float to, float time) =>
-        Make(target, TweenProperty.LocalPosition, new Vector3(to), time, 1);
-
     public static TweenHandle DoLocalMoveY(this SceneObject target, float to, float time) =>
         Make(target, TweenProperty.LocalPosition, new Vector3(to), time, 2);
 
@@ -81,18 +78,18 @@ public static class ChainedTweens
 
     // ---- Punches and shakes ----
 
-    public static TweenHandle DoPunchPosition(this SceneObject target, Vector3 punch, float time, int vibrato = 10, float elasticity = 1) =>
-        Punch(target, TweenChannel.Position, TweenProperty.LocalPosition, punch, time, vibrato, elasticity);
+    public static TweenHandle DoPunchPosition(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
+        Punch(target, TweenChannel.Position, TweenProperty.LocalPosition, punch, time, vibrato);
 
-    public static TweenHandle DoPunchScale(this SceneObject target, Vector3 punch, float time, int vibrato = 10, float elasticity = 1) =>
-        Punch(target, TweenChannel.Scale, TweenProperty.Scale, punch, time, vibrato, elasticity);
+    public static TweenHandle DoPunchScale(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
+        Punch(target, TweenChannel.Scale, TweenProperty.Scale, punch, time, vibrato);
 
-    public static TweenHandle DoPunchRotation(this SceneObject target, Vector3 punch, float time, int vibrato = 10, float elasticity = 1) =>
-        Punch(target, TweenChannel.Rotation, TweenProperty.LocalAngles, punch, time, vibrato, elasticity);
+    public static TweenHandle DoPunchRotation(this SceneObject target, Vector3 punch, float time, int vibrato = 10) =>
+        Punch(target, TweenChannel.Rotation, TweenProperty.LocalAngles, punch, time, vibrato);
 
     /// <summary>Shakes with a strength for each axis; vibrato is the number of jolts a second, randomness in degrees.</summary>
     public static TweenHandle DoShakePosition(
-        this SceneObject target, float time, Vector3 strength, int vibrato = 10, float randomness = 90, bool fadeOut = true)
+        this SceneObject target, float time, Vector3 strength, int vibrato = 10, float randomness = 90)
     {
         var service = TweenService.Current;
         var jolt = new Jolt(TweenChannel.Position, strength)
@@ -101,7 +98,6 @@ public static class ChainedTweens
             IsWorld = true,
             Vibrato = vibrato,
             Randomness = randomness,
-            FadeOut = fadeOut,
             Seed = service.NextSeed++,
         };
         return new TweenHandle(service, target, TweenProperty.LocalPosition, default, time) { Jolt = jolt };
@@ -122,9 +118,9 @@ public static class ChainedTweens
         new(TweenService.Current, target, property, new Vector4(0, 0, angle, 0), time) { Axes = 4, WholeTurn = whole };
 
     private static TweenHandle Punch(
-        SceneObject target, TweenChannel channel, TweenProperty property, Vector3 punch, float time, int vibrato, float elasticity) =>
+        SceneObject target, TweenChannel channel, TweenProperty property, Vector3 punch, float time, int vibrato) =>
         new(TweenService.Current, target, property, default, time)
         {
-            Jolt = new Jolt(channel, punch) { Vibrato = vibrato, Elasticity = elasticity },
+            Jolt = new Jolt(channel, punch) { Vibrato = vibrato },
         };
 }

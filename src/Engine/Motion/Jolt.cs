@@ -23,11 +23,6 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     /// <summary>Degrees by which the directions of a shake vary.</summary>
     public float Randomness { get; init; } = 90;
 
-    public bool FadeOut { get; init; } = true;
-
-    /// <summary>How far a punch swings to the other side, 0 to 1.</summary>
-    public float Elasticity { get; init; } = 1;
-
     public int Seed { get; init; }
 
     /// <summary>Strength counts in world units, not in those of the parent.</summary>
@@ -39,15 +34,13 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
         if (!IsShake)
         {
             var swings = Math.Max(1, MathF.Round(Vibrato * time / 2));
-            var wave = MathF.Sin(progress * swings * 2 * MathF.PI) * (1 - progress) * (1 - progress);
-            return strength * (wave < 0 ? wave * Elasticity : wave);
+            return strength * (MathF.Sin(progress * swings * 2 * MathF.PI) * (1 - progress) * (1 - progress));
         }
 
         var jumps = Math.Max(2, (int)(Vibrato * time));
         var place = progress * jumps;
         var jump = (int)place;
-        var offset = Vector3.Lerp(Spot(jump, jumps), Spot(jump + 1, jumps), place - jump);
-        return FadeOut ? offset * (1 - progress) : offset;
+        return Vector3.Lerp(Spot(jump, jumps), Spot(jump + 1, jumps), place - jump) * (1 - progress);
     }
 
     /// <summary>Where a shake is after some jumps; it starts and ends at rest.</summary>

@@ -60,11 +60,10 @@ public static class Tween
     public static TweenHandle ValueTo(SceneObject target, TweenArgs args)
     {
         var time = args.Time ?? (args.Speed is > 0 ? Math.Abs(args.To - args.From) / args.Speed.Value : DefaultTime);
-        var receiver = args.OnUpdateTarget is null ? target : args.OnUpdateTarget;
         var method = args.OnUpdate;
         return new TweenHandle(TweenService.Current, target, args.From, args.To, time, value =>
         {
-            if (method is not null && receiver != null) receiver.Call(method, value.X);
+            if (method is not null && target != null) target.Call(method, value.X);
         }).Use(args with { OnUpdate = null });
     }
 

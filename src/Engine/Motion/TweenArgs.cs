@@ -57,16 +57,8 @@ public sealed record TweenArgs
 
     public string? OnStart { get; init; }
 
-    public SceneObject? OnStartTarget { get; init; }
-
-    public object? OnStartArgument { get; init; }
-
     /// <summary>Called in every step; a value tween passes its value.</summary>
     public string? OnUpdate { get; init; }
-
-    public SceneObject? OnUpdateTarget { get; init; }
-
-    public object? OnUpdateArgument { get; init; }
 
     public string? OnComplete { get; init; }
 

@@ -37,14 +37,12 @@ public sealed class TweenHandle
     private Curve? curve;
     private Action? onStart;
     private Action? onStep;
-    private Action? onLoop;
     private Action? onComplete;
     private double elapsed;
     private long madeIn;
     private float delay;
     private float speed;
     private int loops = 1;
-    private int loopsDone;
     private LoopKind loopKind;
     private bool relative;
     private bool captured;
@@ -184,13 +182,6 @@ public sealed class TweenHandle
         return this;
     }
 
-    /// <summary>At the end of every loop.</summary>
-    public TweenHandle OnLoop(Action action)
-    {
-        onLoop = action;
-        return this;
-    }
-
     public TweenHandle OnComplete(Action action)
     {
         onComplete = action;
@@ -228,7 +219,6 @@ public sealed class TweenHandle
         if (Jolt is not null) TweenService.LiftJolts(Object);
         else if (begun) Write(start);
         begun = false;
-        loopsDone = 0;
         elapsed = -delay;
         madeIn = service.Stage.Frame;
         service.Register(this);
@@ -264,15 +254,12 @@ public sealed class TweenHandle
         var done = Time <= 0 || (loops > 0 && elapsed >= (double)Time * loops - Tolerance);
         var loop = done ? Math.Max(loops, 1) - 1 : (int)((elapsed + Tolerance) / Time);
         Apply(done ? 1 : (float)Math.Clamp(elapsed / Time - loop, 0, 1), loop);
-        Raise(onStep, args?.OnUpdate, args?.OnUpdateTarget, args?.OnUpdateArgument, "step");
-
-        for (var ended = done ? loop + 1 : loop; loopsDone < ended && IsActive; loopsDone++)
-            if (onLoop is not null) Raise(onLoop, method: null, target: null, argument: null, "loop");
+        Raise(onStep, args?.OnUpdate, "step");
         if (!done || !IsActive) return;
         service.Release(this);
         // A callback of this very step may have destroyed the target.
         if (owner is { Gone: true }) return;
-        Raise(onComplete, args?.OnComplete, args?.OnCompleteTarget, args?.OnCompleteArgument, "completion");
+        Raise(onComplete, args?.OnComplete, "completion", args?.OnCompleteTarget, args?.OnCompleteArgument);
     }
 
     private void Begin()
@@ -282,7 +269,7 @@ public sealed class TweenHandle
             for (var other = Object!.FirstTween; other is not null; other = other.NextOnObject)
                 if (other != this && other.begun && other.Channel == TweenChannel.Position && other.Jolt is null) other.IsOvertaken = true;
         if (!captured && Jolt is null) Capture();
-        Raise(onStart, args?.OnStart, args?.OnStartTarget, args?.OnStartArgument, "start");
+        Raise(onStart, args?.OnStart, "start");
     }
 
     private void Capture()
@@ -358,7 +345,7 @@ public sealed class TweenHandle
         }
     }
 
-    private void Raise(Action? action, string? method, SceneObject? target, object? argument, string what)
+    private void Raise(Action? action, string? method, string what, SceneObject? target = null, object? argument = null)
     {
         if (action is not null)
         {

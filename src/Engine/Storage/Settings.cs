@@ -30,8 +30,6 @@ public static class Settings
         foreach (var key in keys) Store.Delete(key);
     }
 
-    public static void DeleteAll() => Store.DeleteAll();
-
     /// <inheritdoc cref="SettingsStore.Replace"/>
     public static void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) => Store.Replace(goes, by);
 

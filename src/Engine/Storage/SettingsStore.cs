@@ -54,8 +54,6 @@ public sealed class SettingsStore : StageService
 
     public void Delete(string key) => Change(old => old.Remove(key));
 
-    public void DeleteAll() => Change(old => old.Clear());
-
     /// <summary>All values of some keys go, and others come in their place, in one change.</summary>
     public void Replace(Predicate<string> goes, IEnumerable<KeyValuePair<string, object>> by) =>
         Change(old => old.RemoveRange(old.Keys.Where(key => goes(key))).SetItems(by));
