@@ -17,11 +17,14 @@ public sealed class LandTests
         var treasures = GameData.Load<EpisodeRewardTable>("EpisodeRewards")!.EpisodeRewardDetails;
         var levels = Directory.GetFiles(ContentFolder.At("levels"), "Level-*.xml").Select(file => Path.GetFileNameWithoutExtension(file)).ToHashSet();
         if (table.TotalEpisodes != table.EpisodeLevels.Count) faults.Add($"EpisodeLastLevels.json: {table.EpisodeLevels.Count} lands, but TotalEpisodes is {table.TotalEpisodes}");
+        var texts = TextTable.Read(TextTable.PathOf("EN")).ById;
         foreach (var (place, land) in table.EpisodeLevels.Index())
         {
             var number = place + 1;
             if ((land._episodeNumber, land._totalLevelsInEpisode, land._lastLevelNumber) != (number, Size, Size * number))
                 faults.Add($"EpisodeLastLevels.json: land {number} needs {Size} levels and ends with level {Size * number}");
+            // The first one was never opened.
+            if (number > 1 && !texts.ContainsKey($"txt_Episode_{number}")) faults.Add($"strings-EN.xml: land {number} has no name, txt_Episode_{number}");
             var treasure = treasures.Find(one => one.EpisodeNumber == number)?.RewardList ?? [];
             if (treasure.Count == 0) faults.Add($"EpisodeRewards.json: land {number} has no treasure");
             faults.AddRange(treasure.Where(part => part.Count < 1 || !UserProfile.IsPayable(part.ToReward().Id)).Select(part => $"EpisodeRewards.json: land {number}: nobody gets {part.Count} of {part.PowerId}"));

@@ -19,7 +19,28 @@ public sealed class MapWindowTests : WindowPlayTest
     [InlineData(49, "Frosting Rainbow", 1)]
     [InlineData(50, "Frosting Rainbow", 2)]
     public void Each_land_has_its_name_and_its_picture(int episode, string name, int banner) =>
-        Assert.Equal((name, banner), (EpisodeUnlock.NameOfEpisode(episode), EpisodeUnlock.BannerOf(episode)));
+        Assert.Equal((name, banner), (EpisodeUnlock.NameHere(episode), EpisodeUnlock.BannerOf(episode)));
+
+    /// <summary>French lacks its text: the English one stands there.</summary>
+    [Theory]
+    [InlineData("English", "Unlocked Mallow Bay: North", "Mallow Bay: North")]
+    [InlineData("German", "Neu: Mallow-Bucht", "Mallow-Bucht")]
+    [InlineData("French", "Unlocked Mallow Bay", "Mallow Bay")]
+    public void A_land_to_come_has_its_own_name(string language, string text, string name)
+    {
+        OpenMap(41);
+        var texts = LocaleManager.instance;
+        texts.ChangeLocale(language);
+        Until(() => texts.GetTextFromID("share_land").Length > 0);
+        ((Dictionary<string, string>)texts.xDocLocaleDic)["txt_Episode_54"] = text;
+        UserProfile.instance.staticEpisodes = 54;
+        var window = Open<EpisodeUnlock>("EpisodeUnlockPopup");
+        window.episodeToUnlock = 54;
+        Stage.Step();
+        Assert.Equal((text, name), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_6/text")));
+        var card = window.FB_Share!.Card!();
+        Assert.Equal((texts.GetFormattedTextFromID("share_land", new TextFormation("###", name)), "unlock_episode_banner_6.jpg"), (card.Message, card.Picture));
+    }
 
     [Fact]
     public void A_new_land_is_celebrated_once_and_the_map_goes_on()

@@ -13,6 +13,7 @@ public sealed class DailyRewards : Component
     private const float FlightTime = 0.3f, TurnTime = 0.35f, ButtonDelay = 0.6f, ClipDelay = 0.5f;
 
     /// <summary>What a card may hold, with its weight. Powers only for those who know them.</summary>
+    // A new one also needs its picture, "icon" and its number, in DailyCard.tpl. If it is no power, say coins, DrawCard has to let it through.
     private static readonly (int Id, GameRewardType Kind, int Count, int Weight)[] Cards =
     [
         (1, GameRewardType.InfiniteLife, 1, 10), (2, GameRewardType.Rocket, 1, 13), (3, GameRewardType.Rainbow, 1, 15),

@@ -12,6 +12,7 @@ public sealed class EpisodeUnlock : Component
     private const int Banners = 12;
     private const float InputPause = 0.5f, FadeTime = 0.3f, GlitterDelay = 0.1f;
 
+    /// <summary>The first lands in English. Players read the texts "txt_Episode_N".</summary>
     private static readonly string[] Names =
     [
         "Frosting Rainbow", "Flavor Fountains", "Sweet Cake Mountain", "Jelly Falls", "Flavor Hills", "Sweet Cake Forge", "Crumble Cake",
@@ -32,14 +33,7 @@ public sealed class EpisodeUnlock : Component
     public ShareOffer? FB_Share;
     public List<string> lstEpisodeNames = [];
 
-    /// <summary>The first land was never opened; those after the last name begin again.</summary>
-    public static string NameOfEpisode(int episode)
-    {
-        var place = episode <= Names.Length ? episode : episode % Names.Length;
-        return Names[Math.Max(place - 2, 0)];
-    }
-
-    /// <summary>"Unlocked" with the land's name; the first ones have a text of their own, later ones that of the land they are named after.</summary>
+    /// <summary>"Unlocked" with the land's name. A land without a text of its own is named after an older one.</summary>
     private static string TextOfEpisode(int episode)
     {
         var own = LocaleManager.instance.GetTextFromID($"txt_Episode_{episode}");
@@ -47,12 +41,12 @@ public sealed class EpisodeUnlock : Component
         return own.Length > 0 ? own : LocaleManager.instance.GetTextFromID($"txt_Episode_{place}");
     }
 
-    /// <summary>In the player's language, where the name stands behind a colon.</summary>
-    private static string NameHere(int episode)
+    /// <summary>The name alone. It stands behind a colon, in English behind "Unlocked "; what a language lacks is English, too.</summary>
+    internal static string NameHere(int episode)
     {
-        if (LocaleManager.instance.IsEnglish) return NameOfEpisode(episode);
+        const string before = "Unlocked ";
         var text = TextOfEpisode(episode);
-        return text[(text.IndexOf(':') + 1)..].Trim();
+        return text.StartsWith(before, StringComparison.Ordinal) ? text[before.Length..] : text[(text.IndexOf(':') + 1)..].Trim();
     }
 
     public static int BannerOf(int episode) => episode % Banners is > 0 and var rest ? rest : Banners;
@@ -96,13 +90,10 @@ public sealed class EpisodeUnlock : Component
     private void ShowLand()
     {
         var isKnown = episodeToUnlock <= UserProfile.instance.staticEpisodes || UpdateManager.instance.EpisodeDetails.Exists(one => one.EpisodeNumber == episodeToUnlock);
-        var name = NameHere(episodeToUnlock);
-        if (isKnown && Object.Find(Header) is { } header)
-            header.Require<TextView>().Text = LocaleManager.instance.IsEnglish ? "Unlocked " + name : TextOfEpisode(episodeToUnlock);
-
+        if (isKnown && Object.Find(Header) is { } header) header.Require<TextView>().Text = TextOfEpisode(episodeToUnlock);
         bannerNumber = BannerOf(episodeToUnlock);
         if (Object.Find($"MainContent/Banner_{bannerNumber}") is not { } banner) return;
-        banner.Require("text").Require<TextView>().Text = name;
+        banner.Require("text").Require<TextView>().Text = NameHere(episodeToUnlock);
         banner.SetActive(true);
     }
 
@@ -110,7 +101,7 @@ public sealed class EpisodeUnlock : Component
     {
         var picture = Math.Max(episodeToUnlock > Names.Length ? episodeToUnlock % Names.Length : episodeToUnlock, 2);
         var texts = LocaleManager.instance;
-        return (texts.GetTextFromID("share_landTitle"), texts.GetFormattedTextFromID("share_land", new TextFormation("###", NameHere(picture))), $"unlock_episode_banner_{picture}.jpg");
+        return (texts.GetTextFromID("share_landTitle"), texts.GetFormattedTextFromID("share_land", new TextFormation("###", NameHere(episodeToUnlock))), $"unlock_episode_banner_{picture}.jpg");
     }
 
     // ---- Closing ----
