@@ -26,7 +26,8 @@ public partial class GamePlayUI : INavigationController
     {
         var panel = PausePanel;
         if (!IsIntroLevel && panel is { isPanelOpen: true }) panel.ToggleSettingsPanel();
-        if (QuitWindow is { } window) StackManager.instance.SpawnUIScreen(window, doRequireLoading: false, 0.7f);
+        // The window's X may have asked, too.
+        if (QuitWindow is { } window && !StackManager.instance.isScreenAvailable(window)) StackManager.instance.SpawnUIScreen(window, doRequireLoading: false, 0.7f);
     }
 
     private static string? QuitWindow => IsOrdinaryLevel ? ScreenNames.QuitLevel

@@ -45,6 +45,19 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal((18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"), (UserProfile.LastUnlokedLevel, Purse));
     }
 
+    [Fact]
+    public void Who_has_just_given_up_in_the_pause_is_not_asked_twice()
+    {
+        Begin();
+        StartLevel();
+        Screen.OnBackButton();
+        Stage.Run(1);
+        Tap("btn-exit");
+        Assert.False(GamePlayUI.MayClose());
+        Stage.Run(3);
+        Assert.Single(StackManager.instance.GameWindowStack, window => window.Name == Question);
+    }
+
     [Theory]
     [InlineData("PurchaseSuccess")]
     [InlineData("msg_internet")]
