@@ -96,11 +96,8 @@ public sealed class OpenGame : IDisposable
 
     public bool WantsErasure => ErasureRequest.IsPending;
 
-    /// <summary>
-    /// The social account that is logged in stands beside the settings; without one nobody could say who has played here. Other versions of
-    /// this tool are asked for it by this name.
-    /// </summary>
-    public bool IsLoggedInByFace => Online.Current.Services.Friends.Me?.Id == FacebookManager.instance.MeId;
+    /// <summary>The social account that is logged in stands beside the settings; without one nobody could say who has played here.</summary>
+    public bool HasSocialLogin => Online.Current.Services.Friends.Me?.Id == FacebookManager.instance.MeId;
 
     /// <summary>The network is well, and the cloud hears all that it has not heard yet.</summary>
     /// <returns>False if something is left.</returns>

@@ -320,7 +320,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
 
     private void LoseSettings()
     {
-        if (!Game.IsLoggedInByFace) return;
+        if (!Game.HasSocialLogin) return;
         Told.Add("the settings are lost");
         CloseGame(Device);
         foreach (var file in Directory.GetFiles(DeviceFolder, "settings.json*")) File.Delete(file);
