@@ -50,7 +50,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal("The password doesn't match.", Result);
+        Assert.Equal(("The password doesn't match.", true), (Result, Field("field-again").IsFocused));
         Type("field-again", Secret);
         Tap("btn-signup");
         Until(() => Window.Require("Window/SuccessContent").ActiveInTree);
@@ -62,7 +62,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal("••••••••••••••••", Shown("field-password", Secret));
         Type("field-email", "nobody@mail.com");
         Press("btn-login");
-        Assert.Equal("We don't know this e-mail address.", Result);
+        Assert.Equal(("We don't know this e-mail address.", true), (Result, Field("field-email").IsFocused));
         Type("field-email", Address);
         Press("btn-login");
         Assert.Equal("TalResendVerification", Top);
@@ -71,6 +71,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-ok");
         Assert.Equal(2, Online.Current.World.Letters.All().Count);
         Confirm();
+        Type("field-password", NewSecret);
+        Press("btn-login");
+        Assert.Equal(("The password doesn't match.", true), (Result, Field("field-password").IsFocused));
+        Type("field-password", Secret);
         Press("btn-login");
         Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmailId));
         Stage.Run(10);

@@ -77,6 +77,13 @@ public abstract class TalScreen : Component
         else txt_result.setTextWithID(id, false);
     }
 
+    /// <summary>Says what is wrong. It is to be typed again, and return or the button has taken the caret.</summary>
+    protected void Refuse(string id, InputField? field)
+    {
+        Say(id);
+        if (field != null) field.Focus();
+    }
+
     // ---- Asking ----
 
     protected void Ask(Action request)
@@ -121,13 +128,13 @@ public abstract class TalScreen : Component
                 OnDone();
                 break;
             case Response.UserNotExists:
-                Say("txt_usernotexists");
+                Refuse("txt_usernotexists", FirstField(secret: false));
                 break;
             case Response.UserExists:
-                Say("txt_userexists");
+                Refuse("txt_userexists", FirstField(secret: false));
                 break;
             case Response.WrongPassword:
-                Say("txt_wrongpassword");
+                Refuse("txt_wrongpassword", FirstField(secret: true));
                 break;
             case Response.VerificationNotDone:
                 OnUnconfirmed();
@@ -138,6 +145,8 @@ public abstract class TalScreen : Component
                 break;
         }
     }
+
+    private InputField? FirstField(bool secret) => Object.GetAllBelow<InputField>().Find(field => field.Secret == secret);
 
     protected virtual void OnDone()
     {

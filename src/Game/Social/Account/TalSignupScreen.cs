@@ -35,7 +35,7 @@ public sealed class TalSignupScreen : TalScreen
     public void CheckSignup()
     {
         if (!IsEmail(Typed(EmailText))) return;
-        if (Typed(PasswordText) != Typed(ConfirmPasswordText)) Say("txt_wrongpassword");
+        if (Typed(PasswordText) != Typed(ConfirmPasswordText)) Refuse("txt_wrongpassword", ConfirmPasswordText);
         // Whoever is logged in makes the account for themselves.
         else if (NextPlayers.After(AccountState.New) == NextPlayer.Same || UserProfile.UserEmailId != DataBaseManager.None || FacebookManager.instance.isUserLoggedIn()) SignUp(false);
         else LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
