@@ -33,7 +33,8 @@ public sealed class PictureTests : IDisposable
     private static Bitmap Render(string name, float scale)
     {
         var info = PictureCatalog.Find(name)!;
-        return PictureRasterizer.Draw(info, info.ReadSvg(), scale);
+        using var reader = PictureRasterizer.Read(info.ReadSvg());
+        return PictureRasterizer.Draw(info, reader, scale);
     }
 
     private static string PixelAt(Bitmap bitmap, int x, int y) => Convert.ToHexString(bitmap.Pixels, (y * bitmap.Width + x) * 4, 4);
@@ -127,7 +128,7 @@ public sealed class PictureTests : IDisposable
         }
 
         var order = new List<string>();
-        while (queue.Take() is var (picture, _)) order.Add(picture.Name);
+        while (queue.Take() is var (picture, _, _)) order.Add(picture.Name);
         Assert.Equal(["Loading", "Road", "Strip", "Bar", "Sign", "Sky"], order);
     }
 

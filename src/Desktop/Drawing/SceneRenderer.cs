@@ -58,6 +58,7 @@ internal sealed class SceneRenderer
         pages.Frame++;
         var view = stage.View;
         pictures.WindowScale = MathF.Min(view.Pixels.X / 640, view.Pixels.Y / (view.IsPortrait ? 1136 : 568));
+        pictures.IsCovered = !isOpen;
         pictures.Upload();
         device.Clear(Background);
         list.Collect(stage);

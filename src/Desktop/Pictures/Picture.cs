@@ -89,7 +89,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         if (exact is null) versions.Add(exact = new Version(step));
         var isFirst = !versions.Exists(v => v.Asked);
         // A coarse form is better than nothing.
-        if (best is null && store.TryMakeNow(this, step)) best = versions.Find(v => v.Spot is not null);
+        if (best is null && store.TryMakeNow(this, step, isFirst)) best = versions.Find(v => v.Spot is not null);
         if (exact.Spot is null && !exact.Asked)
         {
             if (exact.LastMiss != frame) exact.Misses = exact.LastMiss == frame - 1 ? exact.Misses + 1 : 1;

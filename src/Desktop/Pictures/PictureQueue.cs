@@ -8,16 +8,19 @@ internal sealed class PictureQueue
 {
     private const int PatienceFrames = 10;
 
-    private readonly List<(Picture Picture, int Step)> waiting = [];
+    private readonly List<(Picture Picture, int Step, OpenDrawing? Drawing)> waiting = [];
 
     /// <summary>For any thread.</summary>
-    internal void Add(Picture picture, int step)
+    /// <param name="picture">What to draw.</param>
+    /// <param name="step">In which size.</param>
+    /// <param name="drawing">From which, if it is open already.</param>
+    internal void Add(Picture picture, int step, OpenDrawing? drawing = null)
     {
-        lock (waiting) waiting.Add((picture, step));
+        lock (waiting) waiting.Add((picture, step, drawing));
     }
 
     /// <summary>The next one; none if it was given up. For any thread.</summary>
-    internal (Picture Picture, int Step)? Take()
+    internal (Picture Picture, int Step, OpenDrawing? Drawing)? Take()
     {
         lock (waiting)
         {
@@ -41,6 +44,7 @@ internal sealed class PictureQueue
             {
                 if (frame - one.Picture.LastFrame <= PatienceFrames) return false;
                 one.Picture.GiveUp(one.Step);
+                one.Drawing?.Dispose();
                 return true;
             });
         }

@@ -8,11 +8,17 @@ namespace Pelloria.Desktop;
 internal static class PictureRasterizer
 {
     /// <summary>Throws on damaged drawings.</summary>
-    internal static Bitmap Draw(PictureInfo info, string svg, float scale)
+    internal static SKSvg Read(string svg)
     {
-        using var reader = new SKSvg();
-        var drawing = reader.FromSvg(svg);
-        if (drawing is null || drawing.CullRect.IsEmpty) throw new FormatException("nothing is drawn");
+        var reader = new SKSvg();
+        if (reader.FromSvg(svg) is { CullRect.IsEmpty: false }) return reader;
+        reader.Dispose();
+        throw new FormatException("nothing is drawn");
+    }
+
+    internal static Bitmap Draw(PictureInfo info, SKSvg reader, float scale)
+    {
+        var drawing = reader.Picture!;
         var box = drawing.CullRect;
         var width = Math.Max((int)MathF.Ceiling(info.Size.X * scale), 1);
         var height = Math.Max((int)MathF.Ceiling(info.Size.Y * scale), 1);

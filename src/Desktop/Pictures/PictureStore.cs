@@ -49,6 +49,9 @@ internal sealed class PictureStore
     /// <summary>Window pixels of a canvas unit. Nothing is drawn much smaller: sweets that grow from nothing would be blurred.</summary>
     internal float WindowScale { get; set; } = 1;
 
+    /// <summary>Nobody sees the scene before it is whole: until then coarse forms would only take time.</summary>
+    internal bool IsCovered { get; set; }
+
     /// <summary>Pictures that are being drawn.</summary>
     internal int Waiting => Volatile.Read(ref waiting);
 
@@ -96,18 +99,20 @@ internal sealed class PictureStore
 
     private void MakeNext() => ThreadPool.QueueUserWorkItem(static store =>
     {
-        if (store.queue.Take() is not var (picture, step)) return;
-        if (picture.HasForm || !IsLarge(picture))
+        if (store.queue.Take() is not var (picture, step, drawing)) return;
+        drawing ??= store.Open(picture.Info);
+        if (picture.HasForm || !IsLarge(picture) || store.IsCovered)
         {
-            store.Make(picture, step);
+            store.Make(picture, step, drawing);
+            drawing?.Dispose();
             return;
         }
 
         // The sharp ones wait until each picture has its coarse form.
         Interlocked.Increment(ref store.waiting);
-        store.Make(picture, step - VeryCoarse);
+        store.Make(picture, step - VeryCoarse, drawing);
         picture.HasForm = true;
-        store.queue.Add(picture, step);
+        store.queue.Add(picture, step, drawing);
         store.MakeNext();
     }, this, false);
 
@@ -115,30 +120,37 @@ internal sealed class PictureStore
     internal void AskAhead(Picture picture, int step)
     {
         isDrawingAhead = true;
-        ThreadPool.QueueUserWorkItem(_ => Make(picture, step, true));
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            using var drawing = Open(picture.Info);
+            Make(picture, step, drawing, true);
+        });
     }
 
     /// <summary>
     /// Puts a picture on its page within the frame: a small one as it was kept, or else in a coarse form; of scenery the coarse
     /// form if that was kept. Only while the frame has time.
     /// </summary>
-    internal bool TryMakeNow(Picture picture, int step)
+    /// <param name="picture">Nothing of it can be shown yet.</param>
+    /// <param name="step">The size in which it is seen.</param>
+    /// <param name="isFirst">It has not been asked for yet: whoever draws it looks for kept forms, too.</param>
+    internal bool TryMakeNow(Picture picture, int step, bool isFirst)
     {
-        if (usedNow > FirstSightTime || IsFile(picture)) return false;
-        var start = Stopwatch.GetTimestamp();
         var isLarge = IsLarge(picture);
+        var onlyKept = isLarge || IsCovered;
+        if (usedNow > FirstSightTime || IsFile(picture) || (onlyKept && !isFirst)) return false;
+        var start = Stopwatch.GetTimestamp();
         if (isLarge) step -= VeryCoarse;
         var made = Draw(picture.Info, ScaleOf(step), onlyKept: true);
-        if (made is null && isLarge) return false;
-        if (made is null)
+        if (made is null && !onlyKept)
         {
             step -= picture.Area > FigureArea ? CoarseFigure : Coarse;
             made = Draw(picture.Info, ScaleOf(step)) ?? Placeholder(picture.Size * ScaleOf(step));
         }
 
-        picture.Put(step, pages.Add(made));
+        if (made is not null) picture.Put(step, pages.Add(made));
         usedNow += Stopwatch.GetElapsedTime(start);
-        return true;
+        return made is not null;
     }
 
     /// <summary>A small drawing tells it well enough.</summary>
@@ -167,11 +179,13 @@ internal sealed class PictureStore
         }
     }
 
-    private void Make(Picture picture, int step, bool isAhead = false)
+    private void Make(Picture picture, int step, OpenDrawing? drawing, bool isAhead = false)
     {
         var scale = ScaleOf(step);
-        finished.Enqueue((picture, step, Draw(picture.Info, scale) ?? Placeholder(picture.Size * scale), isAhead));
+        finished.Enqueue((picture, step, drawing?.Draw(scale) ?? Placeholder(picture.Size * scale), isAhead));
     }
+
+    private OpenDrawing? Open(PictureInfo? info) => info is null ? null : new OpenDrawing(info, cache);
 
     /// <summary>The drawing itself, from disk if it was made before; none if it cannot be drawn. For any thread.</summary>
     /// <param name="info">What to draw.</param>
@@ -179,23 +193,8 @@ internal sealed class PictureStore
     /// <param name="onlyKept">Does not draw it anew.</param>
     internal Bitmap? Draw(PictureInfo? info, float scale, bool onlyKept = false)
     {
-        if (info is null) return null;
-        try
-        {
-            if (info.Data is not null) return onlyKept ? null : PictureRasterizer.Unpack(info, scale);
-            var svg = info.ReadSvg();
-            var key = PictureCache.KeyOf(svg, (int)MathF.Ceiling(info.Size.X * scale), (int)MathF.Ceiling(info.Size.Y * scale));
-            if (cache.Read(key) is { } kept) return kept;
-            if (onlyKept) return null;
-            var bitmap = PictureRasterizer.Draw(info, svg, scale);
-            cache.Write(key, bitmap);
-            return bitmap;
-        }
-        catch (Exception e)
-        {
-            Log.ErrorOnce($"Picture \"{info.Name}\" cannot be drawn from {info.File}: {e.Message}");
-            return null;
-        }
+        using var drawing = Open(info);
+        return drawing?.Draw(scale, onlyKept);
     }
 
     /// <summary>What stands for a missing picture: plain, and plainly not part of the game.</summary>
