@@ -267,6 +267,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         });
         var window = ServiceWindow.Newest!.Object;
         Assert.Equal((false, false), (window.Require("join").ActiveSelf, window.Require("anew").ActiveSelf));
+        Assert.True(window.Require("Window/input-name").Require<InputField>().IsFocused, "Another name can't be typed at once");
         window.Require<LogInWindow>().OnGo();
         Answer("join", ben, "1", one => one.OnMe());
         Assert.Equal((ben, "Ben"), (UserProfile.UserEmailId, FacebookManager.instance.MeName));

@@ -137,8 +137,15 @@ public sealed class LogInWindow : ServiceWindow
 
     public void OnStay()
     {
-        Object.Require("anew").SetActive(false);
-        if (told is not null) End(null);
+        if (told is null) ReturnToName("anew");
+        else End(null);
+    }
+
+    /// <summary>Whoever takes back their answer may want to type another name at once.</summary>
+    private void ReturnToName(string question)
+    {
+        Object.Require(question).SetActive(false);
+        NameField.Focus();
     }
 
     private void Ask(KnownPerson person)
@@ -183,7 +190,7 @@ public sealed class LogInWindow : ServiceWindow
     public override void OnClose()
     {
         if (Object.Require("anew").ActiveSelf) OnStay();
-        else if (Object.Require("join").ActiveSelf && told is null) Object.Require("join").SetActive(false);
+        else if (Object.Require("join").ActiveSelf && told is null) ReturnToName("join");
         else End(null);
     }
 
