@@ -120,7 +120,7 @@ public partial class GamePlayUI : INavigationController
             ExplainCombo(false);
             if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) OnWatchVideoGreatButton();
             OnQuitButtonPressed();
-            var question = StackManager.instance.PeekScreen()!;
+            var question = StackManager.instance.FindScreen(QuitWindow!)!;
             question.Require<QuitConfirmLevel>().ClosesProgram = true;
             // The next click on the window's X is the answer.
             StackManager.DrawOnTop(question);

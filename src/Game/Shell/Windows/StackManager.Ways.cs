@@ -27,7 +27,7 @@ public partial class StackManager
     }
 
     /// <summary>The window of this name, wherever it lies.</summary>
-    public void Close(string name) => Close(GameWindowStack.Find(window => window != null && window.Name == name));
+    public void Close(string name) => Close(FindScreen(name));
 
     private void TakeOut(SceneObject window)
     {

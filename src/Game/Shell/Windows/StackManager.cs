@@ -61,7 +61,10 @@ public partial class StackManager : Singleton<StackManager>
     public IEnumerable<SceneObject> WindowsOver(string screen) =>
         GameWindowStack.AsEnumerable().Reverse().Where(one => one != null).TakeWhile(one => one.Name != screen);
 
-    public bool isScreenAvailable(string screenName) => GameWindowStack.Exists(screen => screen != null && screen.Name == screenName);
+    public bool isScreenAvailable(string screenName) => FindScreen(screenName) != null;
+
+    /// <summary>An open screen, also below others.</summary>
+    internal SceneObject? FindScreen(string name) => GameWindowStack.Find(screen => screen != null && screen.Name == name);
 
     // ---- Opening ----
 

@@ -45,8 +45,10 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal((18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"), (UserProfile.LastUnlokedLevel, Purse));
     }
 
-    [Fact]
-    public void Who_has_just_given_up_in_the_pause_is_not_asked_twice()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_just_given_up_in_the_pause_is_not_asked_twice(bool isCovered)
     {
         Begin();
         StartLevel();
@@ -54,6 +56,8 @@ public sealed class LeavingTests : WindowPlayTest
         Stage.Run(1);
         Tap("btn-exit");
         Assert.False(GamePlayUI.MayClose());
+        Until(() => StackManager.instance.isScreenAvailable(Question));
+        if (isCovered) StackManager.instance.SpawnUIScreen("PurchaseSuccess");
         Stage.Run(3);
         Assert.Single(StackManager.instance.GameWindowStack, window => window.Name == Question);
     }
