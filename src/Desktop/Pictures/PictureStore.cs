@@ -141,11 +141,12 @@ internal sealed class PictureStore
         if (usedNow > FirstSightTime || IsFile(picture) || (onlyKept && !isFirst)) return false;
         var start = Stopwatch.GetTimestamp();
         if (isLarge) step -= VeryCoarse;
-        var made = Draw(picture.Info, ScaleOf(step), onlyKept: true);
+        using var drawing = Open(picture.Info);
+        var made = drawing?.Draw(ScaleOf(step), onlyKept: true);
         if (made is null && !onlyKept)
         {
             step -= picture.Area > FigureArea ? CoarseFigure : Coarse;
-            made = Draw(picture.Info, ScaleOf(step)) ?? Placeholder(picture.Size * ScaleOf(step));
+            made = drawing?.Draw(ScaleOf(step)) ?? Placeholder(picture.Size * ScaleOf(step));
         }
 
         if (made is not null) picture.Put(step, pages.Add(made));
@@ -190,11 +191,10 @@ internal sealed class PictureStore
     /// <summary>The drawing itself, from disk if it was made before; none if it cannot be drawn. For any thread.</summary>
     /// <param name="info">What to draw.</param>
     /// <param name="scale">Pixels of a unit.</param>
-    /// <param name="onlyKept">Does not draw it anew.</param>
-    internal Bitmap? Draw(PictureInfo? info, float scale, bool onlyKept = false)
+    internal Bitmap? Draw(PictureInfo? info, float scale)
     {
         using var drawing = Open(info);
-        return drawing?.Draw(scale, onlyKept);
+        return drawing?.Draw(scale);
     }
 
     /// <summary>What stands for a missing picture: plain, and plainly not part of the game.</summary>
