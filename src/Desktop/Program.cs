@@ -14,6 +14,7 @@ internal static class Program
 
     private static int Main(string[] arguments)
     {
+        SystemCiphers.AcceptNewer();
         SystemMemory.GiveBackLargeBlocks();
         Log.Written += static (level, text) => Console.Error.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
         if (arguments is ["--help" or "-h", ..])
