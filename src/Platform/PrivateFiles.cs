@@ -11,9 +11,11 @@ public static class PrivateFiles
         else Directory.CreateDirectory(path, Owner | UnixFileMode.UserExecute);
     }
 
-    public static FileStream Create(string path)
+    public static FileStream Create(string path) => Create(path, FileShare.Read);
+
+    private static FileStream Create(string path, FileShare share)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = share };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = Owner;
         return new FileStream(path, options);
     }
@@ -22,12 +24,10 @@ public static class PrivateFiles
     public static void Write(string path, string text)
     {
         var fresh = $"{path}.{Environment.ProcessId}.new";
-        using (var file = Create(fresh))
-        {
-            file.Write(System.Text.Encoding.UTF8.GetBytes(text));
-            file.Flush(true);
-        }
-
+        using var file = Create(fresh, FileShare.Delete);
+        file.Write(System.Text.Encoding.UTF8.GetBytes(text));
+        file.Flush(true);
+        // Once it is closed a virus scanner may read it, and Windows moves nothing that another program has open.
         File.Move(fresh, path, true);
     }
 }

@@ -66,7 +66,10 @@ internal sealed class PictureCache(string? folder)
             using (var packed = new ZLibStream(bytes, CompressionLevel.Fastest, true)) packed.Write(bitmap.Pixels);
             var file = Path.Combine(folder, key);
             var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
-            File.WriteAllBytes(beside, bytes.ToArray());
+            using var fresh = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.Delete);
+            bytes.WriteTo(fresh);
+            fresh.Flush();
+            // Once it is closed a virus scanner may read it, and Windows moves nothing that another program has open.
             File.Move(beside, file, true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

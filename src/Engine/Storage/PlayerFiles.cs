@@ -106,7 +106,7 @@ public sealed class PlayerFiles : StageService
         if (Stage.DataFolder is null || Locate(path) is not { } folder || !Directory.Exists(folder)) return;
         try
         {
-            Directory.Delete(folder, true);
+            SafeFile.WhenFree(() => Directory.Delete(folder, true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -12,6 +12,9 @@ public static class SafeFile
     private const string Backup = ".bak";
     private const string Damaged = ".damaged";
 
+    /// <summary>Milliseconds.</summary>
+    private const int Patience = 1000, Pause = 10;
+
     /// <summary>Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if it cannot; the old file stays then.</summary>
     public static void Write(string path, Action<Stream> write)
     {
@@ -23,7 +26,7 @@ public static class SafeFile
     public static void WriteOver(string path, byte[] data)
     {
         WriteFresh(path, file => file.Write(data));
-        File.Move(path + Fresh, path, overwrite: true);
+        Move(path + Fresh, path);
     }
 
     public static void WriteText(string path, string text) => Write(path, file => file.Write(Encoding.UTF8.GetBytes(text)));
@@ -38,6 +41,24 @@ public static class SafeFile
     public static T? ReadText<T>(string path, Func<string, T> parse) where T : class =>
         Read(path, data => parse(Encoding.UTF8.GetString(data)));
 
+    /// <summary>
+    /// Does something with files, and throws if it cannot. Virus scanners and backups read what was just saved, and Windows lets nobody
+    /// move or delete it meanwhile: there it is tried again for a moment.
+    /// </summary>
+    public static void WhenFree(Action change)
+    {
+        for (var start = Environment.TickCount64; ; Thread.Sleep(Pause))
+            try
+            {
+                change();
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && Environment.TickCount64 - start < Patience)
+            {
+                // Another program still has it open.
+            }
+    }
+
     /// <summary>Where the version before lies.</summary>
     public static string BackupOf(string path) => path + Backup;
 
@@ -49,7 +70,10 @@ public static class SafeFile
         if (!File.Exists(path)) return null;
         try
         {
-            return parse(File.ReadAllBytes(path));
+            byte[] data = [];
+            // Whoever is shut out for a moment must not take the file for a damaged one.
+            WhenFree(() => data = File.ReadAllBytes(path));
+            return parse(data);
         }
         catch (Exception e)
         {
@@ -64,7 +88,7 @@ public static class SafeFile
         for (var i = 2; File.Exists(name); i++) name = $"{path}{Damaged}{i}";
         try
         {
-            File.Move(path, name);
+            Move(path, name);
             return $"it is kept as {Path.GetFileName(name)}";
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -121,8 +145,8 @@ public static class SafeFile
         foreach (var path in files) Renew(path);
         foreach (var path in gone) Delete(path);
         var list = Path.Combine(folder, Together);
-        File.Delete(list);
-        File.Delete(list + Backup);
+        WhenFree(() => File.Delete(list));
+        WhenFree(() => File.Delete(list + Backup));
     }
 
     /// <returns>None if it lies outside the folder, or behind a link.</returns>
@@ -144,8 +168,11 @@ public static class SafeFile
     {
         try
         {
-            if (Directory.Exists(path)) Directory.Delete(path, true);
-            else File.Delete(path);
+            WhenFree(() =>
+            {
+                if (Directory.Exists(path)) Directory.Delete(path, true);
+                else File.Delete(path);
+            });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -166,7 +193,9 @@ public static class SafeFile
 
     private static void Renew(string path)
     {
-        if (File.Exists(path)) File.Move(path, path + Backup, overwrite: true);
-        File.Move(path + Fresh, path, overwrite: true);
+        if (File.Exists(path)) Move(path, path + Backup);
+        Move(path + Fresh, path);
     }
+
+    private static void Move(string path, string to) => WhenFree(() => File.Move(path, to, overwrite: true));
 }

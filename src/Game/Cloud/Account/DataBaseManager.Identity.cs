@@ -35,7 +35,7 @@ public sealed partial class DataBaseManager
     {
         try
         {
-            Credentials.Forget();
+            SafeFile.WhenFree(Credentials.Forget);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -54,9 +54,7 @@ internal static partial class LeavingPlayer
             foreach (var file in Files)
                 if (File.Exists(Path.Combine(data, file))) File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
             // The settings come last, and whole: with them the folder is complete.
-            var settings = Path.Combine(target, SettingsFile);
-            File.Copy(Path.Combine(data, SettingsFile), settings + ".new", true);
-            File.Move(settings + ".new", settings, true);
+            SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
             foreach (var folder in older.Where(folder => folder != target)) Delete(folder);
             return true;
         }
@@ -124,7 +122,10 @@ internal static partial class LeavingPlayer
     {
         try
         {
-            if (Directory.Exists(folder)) Directory.Delete(folder, true);
+            SafeFile.WhenFree(() =>
+            {
+                if (Directory.Exists(folder)) Directory.Delete(folder, true);
+            });
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -76,7 +76,7 @@ public static partial class PlayerErasure
             foreach (var (pictures, isOurs) in OtherGamesFolders)
                 if (Path.Combine(folder, pictures) is var path && IsOwn(path)) DeleteFolder(path, isOurs);
             // Last: until here the next start begins anew.
-            File.Delete(mark);
+            SafeFile.WhenFree(() => File.Delete(mark));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -89,19 +89,19 @@ public static partial class PlayerErasure
     /// <summary>What others have paid for stays theirs.</summary>
     private static void KeepOrders(string folder, KnownRows[] others)
     {
-        new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player)));
+        SafeFile.WhenFree(() => new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player))));
         Delete(folder, name => name != PurchaseLedger.FileName && IsOf(PurchaseLedger.FileName, name));
     }
 
     private static void Delete(string folder, Func<string, bool> which)
     {
-        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path)))) File.Delete(path);
+        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path)))) SafeFile.WhenFree(() => File.Delete(path));
     }
 
     private static void DeleteFolder(string folder, Func<string, bool> which)
     {
         Delete(folder, which);
-        if (!Directory.EnumerateFileSystemEntries(folder).Any()) Directory.Delete(folder);
+        if (!Directory.EnumerateFileSystemEntries(folder).Any()) SafeFile.WhenFree(() => Directory.Delete(folder));
     }
 
     /// <summary>What lies behind a link is not the game's.</summary>

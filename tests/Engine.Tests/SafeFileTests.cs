@@ -1,0 +1,35 @@
+using Xunit;
+
+namespace Pelloria.Engine.Tests;
+
+public sealed class SafeFileTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("pelloria-files-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    /// <summary>Windows moves and deletes nothing that is open. Other systems do.</summary>
+    [Fact]
+    public void What_another_program_reads_for_a_moment_is_saved_all_the_same()
+    {
+        var (coins, levels, old) = (PathOf("coins"), PathOf("levels"), PathOf("old"));
+        SafeFile.WriteTogether(folder, [(coins, file => file.Write("1"u8)), (levels, file => file.Write("1"u8)), (old, file => file.Write("1"u8))]);
+
+        WhileReading([coins, levels, old], () =>
+            SafeFile.WriteTogether(folder, [(coins, file => file.Write("2"u8)), (levels, file => file.Write("2"u8))], old));
+        WhileReading([coins], () => SafeFile.WriteOver(coins, "3"u8.ToArray()));
+
+        Assert.Equal(("3", "2"), (File.ReadAllText(coins), File.ReadAllText(levels)));
+        Assert.Equal(["coins", "coins.bak", "levels", "levels.bak"], Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+    }
+
+    private string PathOf(string name) => Path.Combine(folder, name);
+
+    private static void WhileReading(string[] paths, Action save)
+    {
+        var readers = Array.ConvertAll(paths, File.OpenRead);
+        var end = Task.Delay(100).ContinueWith(_ => Array.ForEach(readers, reader => reader.Dispose()), TaskScheduler.Default);
+        save();
+        end.Wait();
+    }
+}
