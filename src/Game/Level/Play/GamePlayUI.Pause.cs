@@ -67,7 +67,10 @@ public partial class GamePlayUI : INavigationController
         }
 
         // Impatience is no answer to a question that is still to come or has not been read. It never does where nothing moves.
-        if (screen.wishedToClose is { } since) return Stage.Current.IsPaused || Clock.Real - since > LongestWish;
+        if (screen.wishedToClose is { } since && (Stage.Current.IsPaused || Clock.Real - since > LongestWish)) return true;
+        // Where a clip asks, it means "Stop" as soon as that button can be pressed.
+        if (ServiceWindow.Newest is ClipScreen { IsAsking: true } clip && Stage.Current.Service<InputService>().InterfaceEnabled) clip.OnLeave();
+        if (screen.wishedToClose is not null) return false;
         if (StackManager.instance.isScreenAvailable(QuitWindow!)) return true;
         screen.wishedToClose = Clock.Real;
         screen.StartRoutine(screen.AskToClose());

@@ -107,25 +107,35 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal((31, 5), (UserProfile.LastUnlokedLevel, Lives.livesCount));
     }
 
-    /// <summary>However long the player thinks about it.</summary>
+    /// <summary>However long the player thinks about it. The window's X stops the clip, too, but not with the second half of a double click.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Over_a_clip_its_own_question_decides(bool watchesOn)
+    [InlineData("stay")]
+    [InlineData("leave")]
+    [InlineData("X")]
+    [InlineData("X", true)]
+    public void Over_a_clip_its_own_question_decides(string answer, bool isAskedByClip = false)
     {
         Begin();
+        PrepareClip(isWatched: true);
+        Online.Switches.ClipEnds = null;
         StartLevel();
-        _ = ClipScreen.Play(AdKind.Rewarded);
+        var told = "";
+        AdMobController.OnAdVideoCompleted += () => told += "completed";
+        AdMobController.OnAdVideoFailed += () => told += "failed";
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeMoves);
         Stage.Run(1);
-        Assert.False(GamePlayUI.MayClose());
-        Stage.Run(12);
-        Assert.False(GamePlayUI.MayClose());
         var clip = ServiceWindow.Newest!.Object.Require<ClipScreen>();
+        if (isAskedByClip) clip.OnClose();
+        else Assert.False(GamePlayUI.MayClose() || GamePlayUI.MayClose());
+        Stage.Run(12);
         Assert.True(clip.IsAsking);
-        if (watchesOn) clip.OnStay();
-        else clip.OnLeave();
-        Assert.Equal(!watchesOn, Perhaps(() => Top == Question, ClipScreen.Length + 10));
+        if (answer == "stay") clip.OnStay();
+        else if (answer == "leave") clip.OnLeave();
+        else Assert.False(GamePlayUI.MayClose());
+        Assert.Equal(answer != "stay", Perhaps(() => Top == Question, ClipScreen.Length + 10));
         Assert.Null(ServiceWindow.Newest);
+        Stage.Run(1);
+        Assert.Equal((answer == "stay" ? "completed" : "failed", false), (told, isWished));
     }
 
     [Fact]

@@ -148,10 +148,9 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.False(GamePlayUI.MayClose());
         Stage.Run(1);
         Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
+        // The next click is the answer there, too.
         Assert.False(GamePlayUI.MayClose());
-        Stage.Run(1);
-        Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
-        Stage.Find("Clip")!.Require<ClipScreen>().OnLeave();
+        Assert.Null(Stage.Find("Clip"));
         Until(() => Top == "QuitConfirm-Level", 2);
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
