@@ -198,6 +198,15 @@ public sealed class ServiceTests : ProfileTest
         Assert.False(Stage.Service<InputService>().InterfaceEnabled);
         Stage.Run(0.6f);
         Assert.True(Stage.Service<InputService>().InterfaceEnabled);
+        // Whoever is somebody else can type their name at once, and after another look at the faces, too.
+        window.OnNotMe();
+        Stage.Service<InputService>().Type('E');
+        Stage.Step();
+        new SimplePlayer(Stage, Stage.Random).Tap(window.Object.Require("Window/btn-right").Position);
+        Stage.Service<InputService>().Type('d');
+        Stage.Step();
+        Assert.Equal("Ed", window.Object.Require("Window/input-name").Require<InputField>().Text);
+        window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
         window.OnMe();
         Stage.Run(0.2f);
         Assert.Equal((mia.Id, "Mia"), (FacebookManager.instance.MeId, FacebookManager.instance.MeName));

@@ -185,6 +185,7 @@ public sealed class LogInWindow : ServiceWindow
         Object.Require("join").SetActive(false);
         if (asked is null) WarnOfNewRoad();
         else if (newcomer is not null) Welcome();
+        else NameField.Focus();
     }
 
     public override void OnClose()
@@ -198,6 +199,8 @@ public sealed class LogInWindow : ServiceWindow
     {
         face = (face + by + FaceCount) % FaceCount;
         ShowFace();
+        // The press on the arrow has taken the caret.
+        NameField.Focus();
     }
 
     private void ShowFace() => Object.Require("Window/face").Require<ImageView>().Sprite = $"neighbour-{face + 1}";
