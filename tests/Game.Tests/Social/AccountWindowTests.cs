@@ -50,8 +50,8 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal(("The password doesn't match.", true), (Result, Field("field-again").IsFocused));
-        Type("field-again", Secret);
+        Assert.Equal(("The password doesn't match.", true, false), (Result, Field("field-again").IsFocused, Button("btn-signup").Interactable));
+        TypeOn(Secret);
         Tap("btn-signup");
         Until(() => Window.Require("Window/SuccessContent").ActiveInTree);
         // It has to be read before it can be closed.
@@ -73,8 +73,8 @@ public sealed class AccountWindowTests : WindowPlayTest
         Confirm();
         Type("field-password", NewSecret);
         Press("btn-login");
-        Assert.Equal(("The password doesn't match.", true), (Result, Field("field-password").IsFocused));
-        Type("field-password", Secret);
+        Assert.Equal(("The password doesn't match.", true, false), (Result, Field("field-password").IsFocused, Button("btn-login").Interactable));
+        TypeOn(Secret);
         Press("btn-login");
         Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmailId));
         Stage.Run(10);
@@ -135,7 +135,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Until(() => Top == "CommonPopup", 20);
         StackManager.instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Assert.Equal(("TalLoginScreen", true), (Top, InputController.canInput));
+        Assert.Equal(("TalLoginScreen", true, Secret), (Top, InputController.canInput, Field("field-password").Text));
 
         // An answer to which nobody listens any more: the window's own patience.
         Window.Require<TalLoginScreen>().gotResponse = false;
@@ -179,6 +179,32 @@ public sealed class AccountWindowTests : WindowPlayTest
             Stage.Run(6);
             Online.Switches.Read("delay 0");
         }
+    }
+
+    /// <summary>The player knows of no connection, and types other passwords meanwhile.</summary>
+    [Fact]
+    public void A_late_refusal_disturbs_no_typing()
+    {
+        OpenMap(5);
+        SignUp(Address);
+        UserProfile.UserEmailId = Address;
+        Press("btn-ok");
+        OpenAccount();
+        Press("btn-password");
+        Type("field-old", NewSecret);
+        Type("field-password", Secret);
+        Type("field-again", Secret);
+        Online.Switches.Read("delay 18");
+        Press("btn-change");
+        Until(() => Top == "CommonPopup", 20);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        Field("field-again").Focus();
+        TypeOn("9");
+        Until(() => Result.Length > 0, 5);
+        Assert.Equal("The password doesn't match.", Result);
+        TypeOn("!");
+        Assert.Equal((NewSecret, Secret + "9!"), (Field("field-old").Text, Field("field-again").Text));
     }
 
     [Theory]
@@ -339,6 +365,13 @@ public sealed class AccountWindowTests : WindowPlayTest
     private static InputField Field(string name) => Window.Require($"Window/MainContent/{name}").Require<InputField>();
 
     private static void Type(string field, string text) => Field(field).Text = text;
+
+    /// <summary>With the keys, wherever the caret stands.</summary>
+    private void TypeOn(string text)
+    {
+        foreach (var letter in text) Stage.Service<InputService>().Type(letter);
+        Stage.Step();
+    }
 
     private static string Shown(string field, string text)
     {

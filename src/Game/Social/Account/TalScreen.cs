@@ -80,6 +80,8 @@ public abstract class TalScreen : Component
     /// <summary>Says what is wrong. It is to be typed again, and return or the button has taken the caret.</summary>
     protected void Refuse(string id, InputField? field)
     {
+        // Behind its dots nobody could mend it. A change of text takes the words away.
+        if (field != null && field.Secret) field.Text = "";
         Say(id);
         if (field != null) field.Focus();
     }
@@ -121,6 +123,8 @@ public abstract class TalScreen : Component
     /// <summary>The answers that all windows tell alike.</summary>
     protected void Answer(Response response)
     {
+        // Who was told that there is no connection may be typing something else by now: a late answer only has its words.
+        var fields = isWaiting ? Object.GetAllBelow<InputField>() : [];
         if (!TakeAnswer()) return;
         switch (response)
         {
@@ -128,13 +132,13 @@ public abstract class TalScreen : Component
                 OnDone();
                 break;
             case Response.UserNotExists:
-                Refuse("txt_usernotexists", FirstField(secret: false));
+                Refuse("txt_usernotexists", fields.Find(field => !field.Secret));
                 break;
             case Response.UserExists:
-                Refuse("txt_userexists", FirstField(secret: false));
+                Refuse("txt_userexists", fields.Find(field => !field.Secret));
                 break;
             case Response.WrongPassword:
-                Refuse("txt_wrongpassword", FirstField(secret: true));
+                Refuse("txt_wrongpassword", fields.Find(field => field.Secret));
                 break;
             case Response.VerificationNotDone:
                 OnUnconfirmed();
@@ -145,8 +149,6 @@ public abstract class TalScreen : Component
                 break;
         }
     }
-
-    private InputField? FirstField(bool secret) => Object.GetAllBelow<InputField>().Find(field => field.Secret == secret);
 
     protected virtual void OnDone()
     {
