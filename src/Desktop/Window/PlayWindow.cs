@@ -192,8 +192,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         drawing = null;
     }
 
-    private static int ArrowWidth() =>
-        Math.Clamp(GraphicsAdapter.DefaultAdapter.CurrentDisplayMode.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
+    private static int ArrowWidth() => Math.Clamp(ScreenSize.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
 
     /// <summary>The next picture of the way to the last one.</summary>
     private bool IsPictureDue =>
@@ -272,8 +271,19 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>As large as the screen has room for, in the shape of these sides.</summary>
     private static (int Width, int Height) Fitting(int width, int height)
     {
-        var screen = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var screen = ScreenSize;
         var scale = Math.Min(ShareOfScreen * screen.Height / height, ShareOfScreen * screen.Width / width);
         return ((int)(width * scale), (int)(height * scale));
+    }
+
+    /// <summary>Of the one where the window opens: on Linux that is where the mouse is, elsewhere the first one.</summary>
+    private static (int Width, int Height) ScreenSize
+    {
+        get
+        {
+            if (OperatingSystem.IsLinux() && SystemWindow.SizeUnderMouse is { } size) return size;
+            var first = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+            return (first.Width, first.Height);
+        }
     }
 }

@@ -56,6 +56,17 @@ internal static partial class SystemWindow
         }
     }
 
+    /// <summary>Of the screen where the mouse is; none if the system doesn't know.</summary>
+    internal static (int Width, int Height)? SizeUnderMouse
+    {
+        get
+        {
+            _ = SDL_GetGlobalMouseState(out var x, out var y);
+            var screen = SDL_GetPointDisplayIndex(new Place(x, y));
+            return screen >= 0 && SDL_GetDisplayBounds(screen, out var area) == 0 ? (area.Width, area.Height) : null;
+        }
+    }
+
     internal static bool IsMinimised(nint window) => (SDL_GetWindowFlags(window) & Minimised) != 0;
 
     internal static bool IsMaximised(nint window) => (SDL_GetWindowFlags(window) & Maximised) != 0;
@@ -175,6 +186,19 @@ internal static partial class SystemWindow
 
     [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
     private static extern void SDL_free(nint memory);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern uint SDL_GetGlobalMouseState(out int x, out int y);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern int SDL_GetPointDisplayIndex(in Place place);
+
+    [DllImport(Library, CallingConvention = CallingConvention.Cdecl)]
+    private static extern int SDL_GetDisplayBounds(int screen, out Area area);
+
+    private readonly record struct Place(int X, int Y);
+
+    private readonly record struct Area(int X, int Y, int Width, int Height);
 
     /// <summary>The same files that the graphics library has loaded; their names differ from system to system.</summary>
     internal static nint Find(string name, Assembly assembly, DllImportSearchPath? path)
