@@ -2,7 +2,7 @@
 EpisodeScreen-Content-1-SPL stretch
   + ClipArea
   + ScrollView content=container
-  back center size=2940,2688
+  back center size=3136,2688
     + WallpaperView sprite=map-waves-back rows=3
   container bottom pivot=0.5,0 size=640,3840
     Background stretch

@@ -12,7 +12,7 @@ EpisodeScreen-Content-1 stretch
       imgUnlockedHardLevelSprites=map_hard_0,map_hard_1,map_hard_2,map_hard_3
       UnlockedLevelButtonStroke=#0d5a1e CompletedLevelButtonStroke=#12408f HardLevelButtonStroke=#4a1a86 LockedLevelButtonStroke=#6b5876
       places=22,166|72,274|129,384|158,500|136,655|60,736|-66,839|-142,920|-142,1069|-61,1151|69,1254|150,1336|150,1485|74,1566|-52,1669|-128,1750|-129,1900|-56,1981|66,2084|139,2165|138,2314|59,2396|-69,2499|-148,2581|-147,2729|-65,2811|69,2914|151,2996|152,3144|73,3226|-57,3329|-136,3411|-137,3560|-63,3641|59,3744|133,3825|154,3980|126,4095|71,4205|22,4314
-  back center size=2100,1920
+  back center size=2240,1920
     + WallpaperView sprite=map-waves-back rows=3
   EpisodeContainer bottom pivot=0.5,0 size=640,44920
     + SetEpisodeScale clouds=../CloudContainer
