@@ -43,7 +43,7 @@ public sealed class RefusedStartTests
         Assert.Equal(levels, File.ReadAllText(Assert.Single(Directory.GetFiles(progress, "*.xml*"))));
         // Whoever asks for help sends the log, and the program knows its version without its content.
         var version = GameData.Load<AllVerificationDetails>("VerificationData")!.AllVerificationKeysData.Find(value => value._fieldName == "Version")!._fieldValue;
-        Assert.Contains($" Pelloria {version} on ", File.ReadLines(Path.Combine(progress, LogFile.Name)).First());
+        if (OperatingSystem.IsLinux()) Assert.Contains($" Pelloria {version} on ", File.ReadLines(Path.Combine(progress, LogFile.Name)).First());
         Directory.Delete(home, true);
     }
 

@@ -1,3 +1,4 @@
+using Pelloria.Testing;
 using Xunit;
 
 namespace Pelloria.Engine.Tests;
@@ -155,16 +156,30 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void A_list_of_what_is_to_be_saved_reaches_nothing_outside_its_folder()
     {
-        var (own, other) = (Path.Combine(folder, "own"), Directory.CreateDirectory(Path.Combine(folder, "own-other")).FullName);
-        Directory.CreateDirectory(own);
-        string[] files = [Path.Combine(other, "kept"), Path.Combine(other, "old")];
-        foreach (var file in files) File.WriteAllText(file, "old");
-        File.WriteAllText(files[1] + ".new", "new");
-        Directory.CreateSymbolicLink(Path.Combine(own, "link"), other);
-        File.WriteAllText(Path.Combine(own, "saving.txt"), $"../own-other/old\nlink/old\n{files[1]}\n\0\0\n- ../own-other/kept\n- link/kept\n- {files[0]}\n- .\n- ./\n- ..\n- ");
-        SafeFile.FinishTogether(own);
-        Assert.Equal("old old new", string.Join(' ', files.Append(files[1] + ".new").Select(File.ReadAllText)));
-        Assert.Equal(["link"], Directory.GetFileSystemEntries(own).Select(Path.GetFileName));
+        File.WriteAllText(Path.Combine(Own, "song"), "mine");
+        AssertReachesNothing($"../own-other/old\n{Path.Combine(Other, "old")}\n\0\0\n- ../own-other/kept\n- {Path.Combine(Other, "kept")}\n- .\n- ./\n- ..\n- ");
+        Assert.Equal(["song"], Directory.GetFileSystemEntries(Own).Select(Path.GetFileName));
+    }
+
+    [LinkFact]
+    public void Nor_does_it_reach_what_lies_behind_a_link()
+    {
+        Directory.CreateSymbolicLink(Path.Combine(Own, "link"), Other);
+        AssertReachesNothing("link/old\n- link/kept");
+        Assert.Equal(["link"], Directory.GetFileSystemEntries(Own).Select(Path.GetFileName));
+    }
+
+    private string Own => Directory.CreateDirectory(Path.Combine(folder, "own")).FullName;
+
+    private string Other => Directory.CreateDirectory(Path.Combine(folder, "own-other")).FullName;
+
+    private void AssertReachesNothing(string list)
+    {
+        string[] files = [Path.Combine(Other, "kept"), Path.Combine(Other, "old"), Path.Combine(Other, "old.new")];
+        foreach (var file in files) File.WriteAllText(file, Path.GetFileName(file));
+        File.WriteAllText(Path.Combine(Own, "saving.txt"), list);
+        SafeFile.FinishTogether(Own);
+        Assert.Equal("kept old old.new", string.Join(' ', files.Select(File.ReadAllText)));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public abstract class StageTest : IDisposable
     static StageTest()
     {
         // Whatever the developer's language, the game speaks English here.
-        Environment.SetEnvironmentVariable("LC_ALL", "C");
+        LocaleManager.DeviceLanguage = "";
         // The game forces to the disk what must not be lost; nothing here has to outlive its test.
         if (Directory.Exists("/dev/shm")) Environment.SetEnvironmentVariable("TMPDIR", "/dev/shm");
         Passwords.Rounds = 1;

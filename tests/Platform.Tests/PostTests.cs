@@ -149,7 +149,8 @@ public sealed class PostTests : IDisposable
 
         File.Delete(copy);
         using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" });
-        using var noRoom = new FileStream($"{copy}.{Environment.ProcessId}", FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        // No copy can be made where a folder of its name stands.
+        Directory.CreateDirectory($"{copy}.{Environment.ProcessId}");
         world.Read("PL_UserProfile", file => file.Do("CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END"));
         now = now.AddDays(3);
         for (var i = 0; i < 2; i++) Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" }));
@@ -389,7 +390,8 @@ public sealed class PostTests : IDisposable
         {
             try
             {
-                return File.ReadAllText(Path.Combine(folder, EventLog.FileName)).Contains(text);
+                using var file = new StreamReader(new FileStream(Path.Combine(folder, EventLog.FileName), FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+                return file.ReadToEnd().Contains(text);
             }
             catch (IOException)
             {

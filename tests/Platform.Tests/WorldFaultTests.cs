@@ -79,11 +79,16 @@ public sealed class WorldFaultTests : IDisposable
     {
         using var world = Open();
         await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
-        using (var other = Open()) await other.Tables.Load(Table, Me);
-        var noise = new byte[new FileInfo(FilePath).Length];
-        Random.Shared.NextBytes(noise);
-        using (var file = new FileStream(FilePath, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) file.Write(noise);
-        File.Delete(FilePath + "-wal");
+        // What it remembers would hide the fault.
+        world.Read(Table, file => file.Ask("PRAGMA cache_size = 1"));
+        foreach (var path in new[] { FilePath, FilePath + "-wal" })
+        {
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+            var noise = new byte[file.Length];
+            Random.Shared.NextBytes(noise);
+            file.Write(noise);
+        }
+
         for (var i = 0; i < 30; i++) await world.Tables.Save(Table, new Row { ["Unique_Id"] = $"{i}", ["Gold"] = i });
         Assert.Equal(29, (await world.Tables.Load(Table, new Row { ["Unique_Id"] = "29" }))!.Number("Gold"));
     }
@@ -242,7 +247,8 @@ public sealed class WorldFaultTests : IDisposable
     public async Task What_a_full_disk_has_kept_out_comes_as_soon_as_there_is_room()
     {
         string[] tables = ["PL_BlastLeagueRewards", "PL_StarLeagueRewards", "PL_Tournamentslot"];
-        using var world = Open();
+        // Nobody has a place between two tournaments.
+        using var world = new World(Options with { Clock = () => new DateTime(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc) });
         await world.Tables.Save(Table, Me);
         world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1"));
         foreach (var table in tables) Assert.Empty((await world.Tables.Scan(table)).Rows);
@@ -287,7 +293,9 @@ public sealed class WorldFaultTests : IDisposable
         Assert.All(named.Zip(log), pair => Assert.Contains(pair.First, pair.Second));
     }
 
-    private World Open(string? path = null) => new(new WorldOptions { File = path ?? FilePath, Content = Path.Combine(Sources.Root, "content", "online"), Log = log.Add });
+    private WorldOptions Options => new() { File = FilePath, Content = Path.Combine(Sources.Root, "content", "online"), Log = log.Add };
+
+    private World Open(string? path = null) => new(Options with { File = path ?? FilePath });
 
     private Process Start(string name) => Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Writer).Assembly.Location, "write", FilePath, name]) { RedirectStandardOutput = true })!;
 

@@ -362,21 +362,10 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void A_level_without_a_board_says_so_and_takes_no_life()
     {
-        var (all, without) = (ContentFolder.Root, Directory.CreateTempSubdirectory("pelloria-no-levels-").FullName);
-        foreach (var part in Directory.GetFileSystemEntries(all).Where(part => Path.GetFileName(part) != "levels"))
-            Directory.CreateSymbolicLink(Path.Combine(without, Path.GetFileName(part)), part);
-        ContentFolder.Root = without;
-        try
-        {
-            OpenMap(1900);
-            Tap("btn-play");
-            Until(() => Top != ScreenNames.EpisodeScreen);
-            Assert.Equal(("CommonPopup", 5), (Top, Lives.livesCount));
-        }
-        finally
-        {
-            ContentFolder.Root = all;
-            Directory.Delete(without, true);
-        }
+        OpenMap(LastLand.Level);
+        UserProfile.SetLastUnlokedLevel(LastLand.Level + 1);
+        Tap("btn-play");
+        Until(() => Top != ScreenNames.EpisodeScreen);
+        Assert.Equal(("CommonPopup", 5), (Top, Lives.livesCount));
     }
 }

@@ -1,5 +1,6 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
+using Pelloria.Testing;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Services;
@@ -56,7 +57,7 @@ public sealed class ErasureTests : WindowPlayTest
         UserProfile.AddCurrency(100);
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));
-        var rest = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path)).Order(StringComparer.Ordinal);
+        var rest = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/')).Order(StringComparer.Ordinal);
         Assert.Equal(Foreign.Order(StringComparer.Ordinal), rest);
         Stage = new Stage(StageOptions.Test);
     }
@@ -189,16 +190,24 @@ public sealed class ErasureTests : WindowPlayTest
         foreach (var file in files[..3]) File.Delete(file);
         File.WriteAllText(Path.Combine(folder, "saving.txt"), "settings.json\nUserData.xml");
         File.WriteAllText(Path.Combine(folder, "settings.json.new"), "{}");
-        // What lies behind a link is somebody else's.
+        Assert.True(PlayerErasure.Finish(folder));
+        Assert.Empty(Directory.GetFiles(folder));
+        Stage = new Stage(StageOptions.Test);
+    }
+
+    [LinkFact]
+    public void What_lies_behind_a_link_is_somebody_elses()
+    {
+        var folder = Directory.CreateTempSubdirectory("pelloria-erased-").FullName;
         var elsewhere = Directory.CreateTempSubdirectory("pelloria-elsewhere-").FullName;
         var foreign = Path.Combine(elsewhere, "2026-01-01 10-00-00.txt");
         File.WriteAllText(foreign, "mine");
         Directory.CreateSymbolicLink(Path.Combine(folder, "outbox"), elsewhere);
+        File.WriteAllText(Path.Combine(folder, "erase-all"), "");
         Assert.True(PlayerErasure.Finish(folder));
         Assert.Empty(Directory.GetFiles(folder));
         Assert.True(File.Exists(foreign));
-        Directory.Delete(Path.Combine(folder, "outbox"));
+        Directory.Delete(folder, true);
         Directory.Delete(elsewhere, true);
-        Stage = new Stage(StageOptions.Test);
     }
 }

@@ -80,5 +80,10 @@ public sealed class LogFileTests : StageTest
     }
 
     /// <summary>Without the times, and the line about the machine.</summary>
-    private string[] Notes(string name) => [.. File.ReadLines(Path.Combine(folder, name)).Skip(1).Select(line => line["2026-01-01 00:00:00 ".Length..])];
+    private string[] Notes(string name)
+    {
+        // It may still be written.
+        using var file = new StreamReader(new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return [.. file.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Skip(1).Select(line => line["2026-01-01 00:00:00 ".Length..])];
+    }
 }

@@ -27,7 +27,8 @@ public static class LevelDump
         // The reader keeps the settings of large objects to itself.
         WriteFields(text, LevelReader.instance!, ChangedFields(LevelReader.instance!, BindingFlags.NonPublic));
         WriteFields(text, GamePlayUI.instance!, ChangedFields(GamePlayUI.instance!));
-        return text.ToString();
+        // The same text on every system.
+        return text.ToString().ReplaceLineEndings("\n");
     }
 
     private static void WriteGrid(StringBuilder text, string title, Func<BlockManager, string> write)
