@@ -1,3 +1,4 @@
+using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
@@ -66,7 +67,9 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
     {
         try
         {
-            return ledger.Add(product.Id, UserProfile.uniqueId, clock());
+            StoreOrder? order = null;
+            SafeFile.WhenFree(() => order = ledger.Add(product.Id, UserProfile.uniqueId, clock()));
+            return order;
         }
         catch (IOException)
         {
