@@ -85,6 +85,8 @@ public sealed class LifeController : Component
             CalculateLifeTimersData();
             RunTimer();
         }
+
+        UpdateLivesData();
     }
 
     private void StartGame() => isGameStart = true;

@@ -150,6 +150,15 @@ public sealed class LifeTests : StageTest
     }
 
     [Fact]
+    public void Whoever_plays_next_sees_their_own()
+    {
+        var lives = Start(5);
+        Settings.SetInt("livesCount", 1);
+        lives.TakeStored();
+        Assert.Equal((1, false), counts[^1]);
+    }
+
+    [Fact]
     public void Countdown_begins_anew_after_endless_lives()
     {
         var lives = Start(3, 1500);
