@@ -198,8 +198,11 @@ public sealed class ServiceTests : ProfileTest
         Assert.False(Stage.Service<InputService>().InterfaceEnabled);
         Stage.Run(0.6f);
         Assert.True(Stage.Service<InputService>().InterfaceEnabled);
-        // Whoever is somebody else can type their name at once, and after another look at the faces, too.
+        // Whoever is somebody else can type their name, and after another look at the faces, too; but a second click is no answer.
         window.OnNotMe();
+        Stage.Step();
+        Assert.False(Stage.Service<InputService>().InterfaceEnabled);
+        Stage.Run(0.6f);
         Stage.Service<InputService>().Type('E');
         Stage.Step();
         new SimplePlayer(Stage, Stage.Random).Tap(window.Object.Require("Window/btn-right").Position);

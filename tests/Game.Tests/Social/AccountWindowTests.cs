@@ -266,6 +266,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Answer("join", Address, "5", one => one.OnNotMe());
         Answer("anew", ben, "1", one => one.OnStay());
         Assert.False(Window.Require("Window/SuccessContent").ActiveInTree);
+        Assert.True(Field("field-email").IsFocused, "Another address can't be typed at once");
         Press("btn-signup");
         Answer("join", Address, "5", one => one.OnNotMe());
         Answer("anew", ben, "1", one => one.OnBeginAnew());

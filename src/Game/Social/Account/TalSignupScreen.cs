@@ -40,7 +40,9 @@ public sealed class TalSignupScreen : TalScreen
         else if (NextPlayers.After(AccountState.New) == NextPlayer.Same || UserProfile.UserEmailId != DataBaseManager.None || FacebookManager.instance.isUserLoggedIn()) SignUp(false);
         else LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
         {
-            if (this != null && isSame is { } known) SignUp(!known);
+            if (this == null) return;
+            if (isSame is { } known) SignUp(!known);
+            else EmailText!.Focus();
         });
     }
 

@@ -145,6 +145,8 @@ public sealed class LogInWindow : ServiceWindow
     private void ReturnToName(string question)
     {
         Object.Require(question).SetActive(false);
+        // "Log in" may lie under the button that was pressed.
+        GameHold.ShutForAMoment();
         NameField.Focus();
     }
 
@@ -185,7 +187,7 @@ public sealed class LogInWindow : ServiceWindow
         Object.Require("join").SetActive(false);
         if (asked is null) WarnOfNewRoad();
         else if (newcomer is not null) Welcome();
-        else NameField.Focus();
+        else ReturnToName("join");
     }
 
     public override void OnClose()
