@@ -390,8 +390,7 @@ public sealed class PostTests : IDisposable
         {
             try
             {
-                using var file = new StreamReader(new FileStream(Path.Combine(folder, EventLog.FileName), FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-                return file.ReadToEnd().Contains(text);
+                return Holding(text).Contains(Path.Combine(folder, EventLog.FileName));
             }
             catch (IOException)
             {
