@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>While a power waits for its cell, what it fits wobbles, the rest is dark, and the music changes.</summary>
 public partial class GamePlay
 {
+    private const int BelowSweets = -5;
     private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f;
 
     private static readonly KindSet NotShown = new(ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
@@ -66,6 +67,7 @@ public partial class GamePlay
         }
 
         wobbling.Clear();
+        if (BlackBgDynamic != null && AreMostSweetsLit()) BlackBgDynamic.Require<SpriteView>().SortingOrder = BelowSweets;
         foreach (var (part, layer) in aimedAt)
             if (part != null) part.Layer = layer;
         aimedAt.Clear();
@@ -80,6 +82,13 @@ public partial class GamePlay
 
         // Another one may have been armed meanwhile.
         if (BlackBgDynamic == null) isPowerInUseFlag = false;
+    }
+
+    /// <summary>Then the darkness fades below the sweets, or the whole board would be black for a moment. Where few were lit, most stay under it.</summary>
+    private bool AreMostSweetsLit()
+    {
+        var sweets = _BlockList.SelectMany(row => row).Select(cell => cell._Candy).Where(sweet => sweet != null).ToList();
+        return sweets.Count(sweet => sweet!.Layer == AboveDarkness) * 2 > sweets.Count;
     }
 
     /// <summary>The card makes way for what it covers, also where the strike itself still falls in the dark.</summary>
