@@ -60,7 +60,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
         ShowTournaments();
         OnCompleteTransition();
         TakeMusicOver();
-        StartRoutine(ClearBoard());
+        ClearBoard();
         CallLater(nameof(SetUnlockOrientation), TurnDelay);
     }
 
@@ -119,11 +119,11 @@ public abstract class WonWindow : Component, INavigationController, IWindow
         music.Play();
     }
 
-    private static IEnumerator<Wait> ClearBoard()
+    /// <summary>The celebration's darkness goes as that of the window comes.</summary>
+    private static void ClearBoard()
     {
-        yield return Wait.Seconds(DimmerTime);
         var screen = GamePlayUI.instance;
-        if (screen != null && screen.BlackBG != null) screen.BlackBG.SetActive(false);
+        if (screen != null && screen.BlackBG != null && screen.BlackBG.ActiveSelf) screen.BlackBG.FadeOutAlpha(DimmerTime, 0, DestroyBlackBg: false);
     }
 
     /// <summary>A clip follows this level whatever the count says.</summary>
