@@ -1,5 +1,8 @@
-# The darkness behind a window. Takes every press beside it; with click, one beside the window does something.
+# The darkness behind a window: it fades in as it is shown. Takes every press beside the window; with click, one there does something.
+# Between two windows the game keeps it dark; where nothing follows, and something beside the window is lit: "~ WindowShade enabled=false".
+with time=0.15
 Shade anchors=0.5,0.5,0.5,0.5 size=10000,10000
-  + ImageView sprite=black-backlay
-  + PreparedTween id=0 kind=Fade amount=1 time=0.15
+  + ImageView sprite=black-backlay color=#ffffff00
+  + WindowShade
+  + PreparedTween id=0 kind=Fade amount=1 time={time} autoPlay
   + PreparedTween id=1 kind=Fade amount=0 time=0.3 ease=InOutSine

@@ -7,6 +7,7 @@ SidePanel right size=2,2
   + PreparedTween id=1 kind=AnchorMove to=0,0,0 time=0.3 ease=InSine
   + PreparedTween id=2 kind=AnchorMove to=0,0,0 time=0.01
   use Interface/Shade name=back inactive
+    ~ WindowShade enabled=false
     + Button click=onClosePresses(false)
   btn-panel size=96,180 pos=-44,0
     + ImageView sprite=row-panel

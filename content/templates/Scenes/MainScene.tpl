@@ -15,6 +15,12 @@ MainScene
       use UIScreeens/BoostScreen inactive
       use UIScreeens/LevelComplete inactive
       use UIScreeens/LevelFail inactive
+    # Keeps it dark from one window to the next. Deeper than the windows, for those open above whatever lies beside them.
+    Darkness
+      sheet anchors=0.5,0.5,0.5,0.5 size=10000,10000
+        + SortingGroup plane=1 sortingOrder=-1000
+        + ImageView sprite=black-backlay color=#ffffff00 takesTouches=false
+        + DarknessSheet
     use Interface/CommonSync inactive
     use Interface/SyncIcon name=Facebook-Sync inactive
     use Interface/SyncIcon name=Facebook-Sync-Successful mark=cheak-mark turns=1 inactive

@@ -20,6 +20,7 @@ Clip stretch
     use Interface/PillButton name=btn-done id=txt_clipDone click=OnClose center
   question inactive stretch
     use Interface/Shade
+      ~ WindowShade enabled=false
     use Interface/PlainWindow name=Window height=500 id=txt_clipStopTitle click=OnStay
       txt-question center size=460,110 pos=0,78
         + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c

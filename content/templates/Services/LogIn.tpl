@@ -43,7 +43,6 @@ LogIn stretch
     use Interface/PillButton name=btn-go id=txt_fb_login click=OnGo bottom pos=0,92
   join inactive stretch
     use Interface/Shade
-      ~ ImageView color=#ffffff
     use Interface/PlainWindow name=Window height=640 id=txt_joinTitle click=OnClose
       img-face center size=110,110 pos=0,176
         + ImageView sprite=neighbour-1 takesTouches=false
@@ -53,7 +52,6 @@ LogIn stretch
       use Interface/PillButton name=btn-not id=txt_joinNo tone=blue width=300 height=76 font=36 click=OnNotMe bottom pos=0,84
   anew inactive stretch
     use Interface/Shade
-      ~ ImageView color=#ffffff
     use Interface/PlainWindow name=Window height=640 id=txt_newRoadTitle click=OnStay
       img-face center size=110,110 pos=0,176
         + ImageView sprite=neighbour-1 takesTouches=false

@@ -1,7 +1,6 @@
 # Comes down over the board when a level is lost, before the offer to play on.
 GamePlay-Failed stretch
-  use Interface/Shade
-    + PreparedTween autoPlay kind=Fade amount=0 isFrom time=0.3
+  use Interface/Shade time=0.3
   banner center size=640,147
     + ImageView sprite=ribbon takesTouches=false
     + PreparedTween autoPlay kind=AnchorMove to=0,900 isFrom time=0.6 ease=OutBack

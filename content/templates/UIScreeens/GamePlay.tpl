@@ -200,6 +200,7 @@ GamePlay stretch
     combo-help inactive stretch
       + SortingGroup sortingOrder=55
       use Interface/Shade
+        ~ WindowShade enabled=false
       Content center size=600,330
         girl left size=152,220 pos=66,-4
           + ImageView sprite=girl takesTouches=false
@@ -224,6 +225,7 @@ GamePlay stretch
     power-video-help inactive stretch
       + SortingGroup sortingOrder=55
       use Interface/Shade
+        ~ WindowShade enabled=false
       img-bg center size=600,300
         + PreparedTween kind=Scale to=0.5,0.5,1 isFrom time=0.2 ease=OutBack autoPlay
         girl left size=152,220 pos=66,-4

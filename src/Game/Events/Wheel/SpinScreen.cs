@@ -203,6 +203,9 @@ public sealed class SpinScreen : Component, IWindow
 
     bool IWindow.HearsBackKey(bool isOnTop) => !isOnTop || !isSpinStop;
 
+    /// <summary>The board is there while the wheel fades, not only after it.</summary>
+    void IWindow.OnClosed() => ShowBoard(true);
+
     // ---- What is seen ----
 
     private TextView PrizeText(int sector) => ActiveSpin!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();

@@ -32,7 +32,9 @@ public partial class GamePlayUI
         isRescueDone = true;
         if (!rescueStatus)
         {
-            CallLater(nameof(OnLevelFail), 0.4f);
+            const float lossDelay = 0.4f;
+            CallLater(nameof(OnLevelFail), lossDelay);
+            Darkness.Await(lossDelay);
             if (IsOrdinaryLevel) Analytics.Instance.LevelFailed(UserProfile.CurrentLevel);
             return;
         }

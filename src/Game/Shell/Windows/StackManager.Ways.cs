@@ -53,21 +53,23 @@ public partial class StackManager
     /// once the screen below is on top again, <paramref name="back"/> is called, which opens the window anew. It is not if that
     /// screen has been left.
     /// </summary>
-    public void StepAside(Action back)
+    /// <param name="isSettled">What the window was for has come about meanwhile: it doesn't return, and nothing waits for it in the dark.</param>
+    public void StepAside(Action back, Func<bool>? isSettled = null)
     {
         var window = PopScreeen();
         if (window != null) Remove(window);
-        if (PeekScreen() is { } below) StartRoutine(ReturnTo(below, back));
+        if (PeekScreen() is { } below) StartRoutine(ReturnTo(below, back, isSettled));
     }
 
-    private IEnumerator<Wait> ReturnTo(SceneObject below, Action back)
+    private IEnumerator<Wait> ReturnTo(SceneObject below, Action back, Func<bool>? isSettled)
     {
         // One window may open right after another has closed.
         for (var rest = 0f; rest < ReturnDelay; rest += Clock.Step)
         {
             yield return Wait.Frame;
-            if (below == null || !GameWindowStack.Contains(below)) yield break;
+            if (below == null || !GameWindowStack.Contains(below) || isSettled?.Invoke() == true) yield break;
             if (PeekScreen() != below) rest = 0;
+            else Darkness.Await(ReturnDelay - rest);
         }
 
         back();

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WindowTransition : Component
 {
-    private const string Opening = "0", Closing = "1", Backlay = "black-backlay";
+    private const string Opening = "0", Closing = "1";
 
     public bool doAnimateOnSpawn = true;
     public bool doAnimateOnDespawn;
@@ -25,9 +25,7 @@ public sealed class WindowTransition : Component
         if (!doAnimateOnSpawn) return;
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
         {
-            if (tween.Id != Opening) continue;
-            if (Object.Name != "Level-Objective") FadeInFromNothing(tween);
-            tween.Restart();
+            if (tween.Id == Opening) tween.Restart();
         }
 
         if (doPlayTransitionSound) GameUIController.instance.PlayPopupSound();
@@ -45,13 +43,5 @@ public sealed class WindowTransition : Component
         if (ResetOnDespawn) Object.AnchoredPosition = Vector2.Zero;
         if (RemoveOnDespawn) Destroy(Object);
         else Object.SetActive(false);
-    }
-
-    private static void FadeInFromNothing(PreparedTween tween)
-    {
-        if (tween.Object.Get<ImageView>() is not { Sprite: Backlay } image) return;
-        image.Color = image.Color with { A = 0 };
-        tween.Amount = 1;
-        tween.Rebuild();
     }
 }

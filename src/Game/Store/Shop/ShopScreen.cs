@@ -64,10 +64,7 @@ public class ShopScreen : SellingScreen, IWindow
     public static void OpenForPower(int id, Action<int> back)
     {
         UserProfile.instance.HasPurchasedPowerBundle = false;
-        StackManager.instance.StepAside(() =>
-        {
-            if (!UserProfile.instance.HasPurchasedPowerBundle) back(id);
-        });
+        StackManager.instance.StepAside(() => back(id), () => UserProfile.instance.HasPurchasedPowerBundle);
         StackManager.instance.OpenShopScreen(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
     }
 

@@ -188,8 +188,10 @@ public sealed partial class RescueScreen : Component, IWindow
     // ---- Making room for another window ----
 
     /// <summary>The offer comes back when the player does, if nothing has settled it meanwhile.</summary>
-    private static void MakeRoom() => StackManager.instance.StepAside(() =>
-    {
-        if (GamePlay.instance != null && !Screen.isRescueDone) Screen.OpenRescueScreen();
-    });
+    private static void MakeRoom() => StackManager.instance.StepAside(
+        () =>
+        {
+            if (GamePlay.instance != null) Screen.OpenRescueScreen();
+        },
+        () => Screen.isRescueDone);
 }

@@ -1,0 +1,82 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The darkness over map and board never lifts at once, nor while another window is awaited. Each window brings a shade that comes and
+/// goes with it; what is missing until the next one is there, a sheet below them all adds.
+/// </summary>
+public sealed class Darkness : StageService
+{
+    /// <summary>Seconds: a shade comes within the first; where a window was taken away, another one does within the second.</summary>
+    private const float FadeTime = 0.15f, NextTime = 0.2f;
+
+    /// <summary>No fade loses so much in a frame.</summary>
+    private const float TakenAway = 0.2f;
+
+    /// <summary>The part of the light that the picture of a full shade takes.</summary>
+    private const float Opacity = 0.76f;
+
+    private readonly List<WindowShade> shades = [];
+    private ImageView? sheet;
+    private float shown, kept, awaited;
+
+    /// <summary>Another window opens after a pause. One that never comes costs that time and no more.</summary>
+    public static void Await(float pause)
+    {
+        var darkness = Stage.Current.Service<Darkness>();
+        darkness.awaited = Math.Max(darkness.awaited, pause + NextTime);
+    }
+
+    internal void Add(WindowShade shade) => shades.Add(shade);
+
+    internal void Remove(WindowShade shade) => shades.Remove(shade);
+
+    internal void Use(ImageView picture) => sheet = picture;
+
+    protected override void OnLayout()
+    {
+        var before = shown;
+        shown = 0;
+        // One that was destroyed in this frame is no longer drawn.
+        foreach (var shade in shades)
+            if (shade != null) shown = Math.Max(shown, shade.Strength);
+        if (before - shown > TakenAway) awaited = Math.Max(awaited, NextTime);
+        // Windows of services open while the game's own time stands still.
+        kept = Math.Max(shown, awaited > 0 ? kept : kept - Stage.RealStepTime / FadeTime);
+        awaited = Math.Max(awaited - Stage.RealStepTime, 0);
+        if (sheet != null) sheet.Alpha = (kept - shown) / (1 - Opacity * shown);
+    }
+}
+
+/// <summary>The darkness behind one window. Where nothing follows it, this is switched off: what stands lit above it would fall into the dark.</summary>
+public sealed class WindowShade : Component
+{
+    private ImageView? picture;
+
+    /// <summary>How much of it is seen, 0 to 1.</summary>
+    internal float Strength
+    {
+        get
+        {
+            var strength = picture!.Alpha;
+            for (var above = Object; above != null && strength > 0; above = above.Parent)
+                if (above.Get<GroupAlpha>() is { } group) strength *= group.Alpha;
+            return strength;
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        picture = Object.Require<ImageView>();
+        Stage.Current.Service<Darkness>().Add(this);
+    }
+
+    protected override void OnDisable() => Stage.Current.Service<Darkness>().Remove(this);
+}
+
+/// <summary>The sheet below all windows.</summary>
+public sealed class DarknessSheet : Component
+{
+    protected override void OnEnable() => Stage.Current.Service<Darkness>().Use(Object.Require<ImageView>());
+}

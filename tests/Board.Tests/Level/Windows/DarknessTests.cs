@@ -1,0 +1,91 @@
+using Pelloria.Engine;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Level.Windows;
+
+/// <summary>How much of the light reaches the board below the windows: 1 is all of it, 0.24 what one window leaves.</summary>
+public sealed class DarknessTests : WindowPlayTest
+{
+    private const float Dark = 0.3f;
+
+    private float most;
+
+    private static float Light
+    {
+        get
+        {
+            var light = 1f;
+            foreach (var sheet in Stage.Current.FindAll<ImageView>())
+            {
+                if (sheet.Sprite != "black-backlay" || !sheet.IsActiveAndEnabled) continue;
+                var alpha = sheet.Alpha;
+                for (var above = sheet.Object; above != null; above = above.Parent!)
+                    if (above.Get<GroupAlpha>() is { } group) alpha *= group.Alpha;
+                light *= 1 - 0.76f * alpha;
+            }
+
+            return light;
+        }
+    }
+
+    [Fact]
+    public void From_the_loss_of_a_level_to_its_last_window_it_stays_dark()
+    {
+        OpenMap(12, coins: 3);
+        StartLevel();
+        StartupOfferController.Instance.isStartupOfferAvailable = false;
+        Play.gameOver = true;
+        Until(() => Light < Dark);
+        StackManager.instance.StartRoutine(Watch());
+        Until(() => Top == "RescueScreen");
+        foreach (var (button, window, closes) in new[] { ("btn-spin", "SpinScreen", "btn-close"), ("btn-playon", "ShopScreen", "btn-close") })
+        {
+            Stage.Run(1);
+            Tap(button);
+            Until(() => Top == window);
+            Stage.Run(1);
+            Tap(closes);
+            Until(() => Top == "RescueScreen", 5);
+        }
+
+        Stage.Run(1);
+        Tap("btn-close");
+        Until(() => Top == "LevelFail", 5);
+        Stage.Run(1);
+        Assert.InRange(most, 0.01f, Dark);
+    }
+
+    [Fact]
+    public void What_the_wheel_has_given_flies_in_the_light()
+    {
+        OpenMap(12);
+        StartLevel();
+        Lose();
+        Tap("btn-spin");
+        Until(() => Top == "SpinScreen" && Window.Require("btn-FreeStop/Green-Stop").ActiveInTree);
+        Tap("btn-stop");
+        Until(() => Top == "Spin_Reward");
+        Stage.Run(1);
+        Tap("btn-playon");
+        Until(() => Top == "GamePlay");
+        Until(() => Light > 0.99f, 0.45f);
+    }
+
+    [Fact]
+    public void An_awaited_window_that_never_comes_costs_its_pause_and_no_more()
+    {
+        OpenMap(12);
+        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        Stage.Run(1);
+        StackManager.instance.OnBackButtonPressed(true);
+        Darkness.Await(0.5f);
+        Stage.Run(0.5f);
+        Assert.InRange(Light, 0, Dark);
+        Until(() => Light > 0.99f, 0.4f);
+    }
+
+    private IEnumerator<Wait> Watch()
+    {
+        for (; ; most = MathF.Max(most, Light)) yield return Wait.EndOfFrame;
+    }
+}
