@@ -41,6 +41,7 @@ public partial class GamePlayUI : INavigationController
         closesAfterLoss = closesProgram;
         if (GameProcess.instance != null) GameProcess.instance!.levelResultCalled = true;
         CallLater(nameof(OnLevelFail), delay);
+        Darkness.Await(delay);
     }
 
     // ---- Closing the program ----

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// New lives: all of them for coins, one for a clip, or one after the other by waiting. Opened for want of a life it closes
 /// as soon as there is one. Opened on the way into a level it leads on there.
 /// </summary>
-public sealed class LifeScreen : Component, INavigationController
+public sealed class LifeScreen : Component, INavigationController, IWindow
 {
     private const float ButtonTime = 0.5f, ClipTime = 1;
 
@@ -84,6 +84,12 @@ public sealed class LifeScreen : Component, INavigationController
     }
 
     public bool OnBackButton() => true;
+
+    /// <summary>The level's window opens when this one has gone.</summary>
+    void IWindow.OnClosed()
+    {
+        if (shouldOpenBoostScreen && Lives.livesCount > 0) Darkness.Await(Object.Require<WindowTransition>().DespawnDelay);
+    }
 
     // ---- What is shown ----
 
