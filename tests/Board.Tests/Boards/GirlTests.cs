@@ -74,6 +74,23 @@ public sealed class GirlTests : BoardTest
     }
 
     [Fact]
+    public void She_blinks_while_somebody_plays()
+    {
+        Enter(9);
+        var head = girl.Object.Find("figure/head")!.Require<ImageView>();
+        Stage.Service<InputService>().Script = new InputScript(Stage, "tap 5,5; wait 3; tap 5,5; wait 3; tap 5,5");
+        var blinks = 0;
+        for (var (end, wasShut) = (Stage.Time + 6, false); Stage.Time < end; Stage.Step())
+        {
+            var isShut = head.Sprite == "girl-part-head-shut";
+            if (isShut && !wasShut) blinks++;
+            wasShut = isShut;
+        }
+
+        Assert.Equal(2, blinks);
+    }
+
+    [Fact]
     public void She_is_sad_until_the_rescue()
     {
         Enter(0);
