@@ -171,16 +171,20 @@ public sealed class EffectPartsTests : BoardTest
     }
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(1, 1)]
-    [InlineData(3, 1)]
-    [InlineData(4, 0)]
-    public void Praise_comes_and_goes(int id, int shown)
+    [InlineData(0, null)]
+    [InlineData(1, "sweetSound")]
+    [InlineData(2, "yummySound")]
+    [InlineData(3, "deliciousSound")]
+    [InlineData(4, null)]
+    public void Praise_is_heard_comes_and_goes(int id, string? sound)
     {
         var board = Build("1 2\n3 4");
+        List<string> heard = [];
+        Stage.Service<SoundService>().Output = new Tests.Listener(heard);
         board.StartRoutine(board.showSatisfaction(id));
         Stage.Run(1);
-        Assert.Equal(shown, Count());
+        Assert.Equal(sound is null ? [] : [sound], heard);
+        Assert.Equal(heard.Count, Count());
         // The word goes even when the board has gone before.
         EngineObject.Destroy(board);
         Stage.Run(1.6f);

@@ -17,6 +17,8 @@ public partial class GamePlay
     public IEnumerator<Wait> showSatisfaction(int id)
     {
         if (id < 1 || id > PraiseWords.Length || ShowWord(PraiseWords[id - 1]) is not { } praise) yield break;
+        var sounds = GamePlaySounds.instance;
+        StartClip(id switch { 1 => sounds.sweetSound, 2 => sounds.yummySound, _ => sounds.deliciousSound });
         // Not left to this routine: it would end with the board, and the word would stay.
         Destroy(praise, 2.5f);
         for (var shown = 0f; shown < PraiseTime && Touches.Held.Count == 0; shown += Clock.Step) yield return Wait.Frame;
