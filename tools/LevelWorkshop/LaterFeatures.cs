@@ -121,14 +121,14 @@ internal static class LaterFeatures
 
     public static bool Cones(Draft draft, int count, Random random)
     {
-        const int shape = 103, variation = 102;
+        const int shape = 103, firstFlavour = 101, flavours = 4;
         if (Places(draft, GameProcess.ConeShape(3), count, random) is not { Count: > 0 } cones) return false;
         draft.Order(OrderId.Cone, () => cones.Count);
         Features.Say(draft, "coneBlockX", cones, cone => cone.Row);
         Features.Say(draft, "coneBlockY", cones, cone => cone.Column);
         Features.Say(draft, "coneSizeRow", cones, _ => shape);
         Features.Say(draft, "coneSizeCol", cones, _ => 0);
-        Features.Say(draft, "coneVariationId", cones, _ => variation);
+        Features.Say(draft, "coneVariationId", cones, _ => firstFlavour + draft.Number % flavours);
         return true;
     }
 

@@ -36,8 +36,8 @@ public sealed class Cones : ThingOnBoard
         (int Row, int Column)[] seen = [.. cells.Select(cell => (cell._RowID - cells[0]._RowID, cell._ColumnID - cells[0]._ColumnID))];
         var size = new Vector2(seen.Max(cell => cell.Column), seen.Max(cell => cell.Row)) + Vector2.One;
         var cone = Stand("cone" + ConeManager.LookOf(shape, variation), Look, cells[0], seen);
-        // Drawn two cells wide.
-        if (cone != null) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2), 1);
+        // Drawn two cells wide, and a little smaller: its foot would show below the ice.
+        if (cone != null) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2 * 0.94f), 1);
         for (var i = 0; i < cells.Count; i++)
         {
             var pane = AddPart(cells[i]._Block, "GamePlay/" + Ice, Ice, new Vector3(0, 0, -1));
