@@ -58,7 +58,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
     /// <summary>A level with this alone has something to win.</summary>
     public bool IsGoal => Name is not ("pens" or "areas" or "arrows" or "sticks" or "teleports" or "wires" or "belts" or "paintpots" or "glasses" or "rainbows"
-        or "doughnuts" or "badbugs" or "badeggs" or "spiders" or "mysteries" or "counters" or "bigcounters" or "frogs" or "bears" or "healers" or "mixedwires" or "pairs" or "presents" or "treats" or "litter" or "more" or "dolls" or "extramoves");
+        or "doughnuts" or "badbugs" or "badeggs" or "spiders" or "mysteries" or "counters" or "bigcounters" or "frogs" or "bears" or "healers" or "mixedwires" or "pairs" or "presents" or "treats" or "litter" or "more" or "dolls" or "extramoves" or "extratime");
 
     /// <summary>Orders for two specials that are swapped, and the two that stand ready for it.</summary>
     private static readonly (int Order, int One, int Other)[] Pairs =
@@ -177,6 +177,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // Falls in where the level has to do with it.
         Free("more", 1, (draft, _, _) => FallIn(draft, More)) with { Part = Part.Tool },
         Objects("extramoves", LevelId.ExtraMoves, 3, null) with { Part = Part.Field, Words = "extra moves" },
+        Objects("extratime", LevelId.ExtraTime, 2, null) with { Part = Part.Field, Words = "extra time" },
         Objects("dolls", LevelId.CookieDoll, 4, null) with { Part = Part.Field, Words = "cookie dolls" },
         Objects("baskets", LevelId.FruitBaskets, 2, null, colours: 2) with { Part = Part.Field, Words = "fruit baskets" },
         Objects("eggs", LevelId.GoodEgg, 3, OrderId.GoodBug) with { Words = "eggs of good bugs" },
