@@ -135,6 +135,24 @@ public sealed class SoundTests : ContentTest
         Assert.Equal("music stopped", output.Calls[^1]);
     }
 
+    /// <summary>Who fades a piece out sets the volume back for the next one.</summary>
+    [Fact]
+    public void Music_that_was_faded_out_is_not_heard_again()
+    {
+        source.Loop = true;
+        source.Play();
+        Stage.Run(0.5f);
+        source.Volume = 0.1f;
+        source.Stop();
+        source.Volume = 1;
+        output.Calls.Clear();
+        source.Clip = "swap";
+        source.Play();
+        Stage.Run(0.5f);
+        Assert.Equal("swap at 0.68", output.Calls.Last(call => call.StartsWith("swap at")));
+        Assert.All(output.Calls.Where(call => call.StartsWith("music at")), call => Assert.InRange(float.Parse(call[9..]), 0, 0.07f));
+    }
+
     /// <summary>Windows play as they open, when what stands beside or below them is not awake yet.</summary>
     [Fact]
     public void A_source_that_is_just_waking_plays()

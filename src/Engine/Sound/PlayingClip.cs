@@ -14,6 +14,9 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
     /// <summary>How much of it is there, 0 to 1.</summary>
     private float presence = loop ? 0 : 1;
 
+    /// <summary>Of its source when it was stopped. What the source gets afterwards is for the next piece.</summary>
+    private float? lastVolume;
+
     private bool started;
     private bool silenced;
     private ISoundVoice? heard;
@@ -27,7 +30,7 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
     /// <summary>Nothing of it is to be heard any more.</summary>
     internal bool IsGone => Ended && heard is null;
 
-    private float Loudness => share * source.Volume * presence * service.LoudnessOf(loop);
+    private float Loudness => share * (lastVolume ?? source.Volume) * presence * service.LoudnessOf(loop);
 
     internal void Refresh()
     {
@@ -79,6 +82,7 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
 
     internal void Stop()
     {
+        lastVolume ??= source.Volume;
         Ended = true;
         if (silenced) Cut();
     }
