@@ -81,4 +81,18 @@ public sealed class HeardTests : WindowPlayTest
         Stage.Run(2);
         HasHeard("LevelFailedSound", "LevelFailBGSound");
     }
+
+    /// <summary>The music was just fading for that of the offer.</summary>
+    [Fact]
+    public void The_next_level_is_as_loud_however_soon_an_offer_is_left()
+    {
+        OpenMap(12);
+        StartLevel();
+        Play.gameOver = true;
+        Until(() => Top == "RescueScreen");
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "LevelFail");
+        Stage.Run(1);
+        Assert.Equal(1, Screen.gameplayBG!.Volume);
+    }
 }

@@ -82,14 +82,21 @@ public sealed partial class RescueScreen : Component, IWindow
         if (level != null)
         {
             var full = level.Volume;
-            for (var left = fading; left > 0; left -= Clock.Step)
+            try
             {
-                level.Volume = full * (quiet + (1 - quiet) * left / fading);
-                yield return Wait.Frame;
-            }
+                for (var left = fading; left > 0; left -= Clock.Step)
+                {
+                    level.Volume = full * (quiet + (1 - quiet) * left / fading);
+                    yield return Wait.Frame;
+                }
 
-            level.Stop();
-            level.Volume = full;
+                level.Stop();
+            }
+            finally
+            {
+                // Also when the window closes before: the next level has the same source.
+                level.Volume = full;
+            }
         }
 
         if (AudioManager.MusicStatus && Object.audioSource() is { } own) own.Play();
