@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Audio;
 using Pelloria.Engine;
@@ -14,10 +15,14 @@ internal sealed class SoundPlayer : ISoundOutput
     // More at once than this is only noise, and devices have a limit of their own.
     private const int MostVoices = 48;
 
+    // What is paused fades and has to come out of the device. Stopped before, it clicks, and what is left comes first on the return.
+    private static readonly TimeSpan FadingTime = TimeSpan.FromSeconds(0.3);
+
     private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Voice> voices = [];
     private readonly SoundDevice device = new();
+    private readonly Stopwatch away = new();
     private readonly Lock opening = new();
     private volatile bool silent;
 
@@ -35,7 +40,9 @@ internal sealed class SoundPlayer : ISoundOutput
     /// <param name="isAway">The game rests, and all that sounds with it.</param>
     internal void Update(bool isAway)
     {
-        if (!silent) device.Rest(isAway);
+        if (isAway) away.Start();
+        else away.Reset();
+        if (!silent) device.Rest(away.Elapsed >= FadingTime);
         if (!silent && device.HasComeBack()) voices.ForEach(voice => voice.GoOn());
         for (var i = voices.Count - 1; i >= 0; i--)
         {
