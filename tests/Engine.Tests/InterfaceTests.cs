@@ -231,6 +231,10 @@ public sealed class InterfaceTests : StageTest
         Drag(PixelOf(slider.Object), PixelOf(slider.Object) + new Vector2(300, 0));
         Assert.Equal(10, slider.Value);
         Assert.Equal(50, slider.Handle.LocalPosition.X);
+        // From the first pixel on, and not only once it is a drag.
+        slider.WholeNumbers = false;
+        Drag(PixelOf(slider.Object), PixelOf(slider.Object) + new Vector2(3, 0), steps: 1);
+        Assert.Equal(5.3f, slider.Value, 0.01f);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public class Slider : Control
 
     protected internal override void OnPress(Touch touch) => Follow(touch);
 
-    protected internal override void OnDrag(Touch touch) => Follow(touch);
+    protected internal override void OnMove(Touch touch) => Follow(touch);
 
     private void Follow(Touch touch)
     {
