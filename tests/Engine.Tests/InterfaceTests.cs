@@ -454,6 +454,26 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
     }
 
+    /// <summary>Whatever comes by under the finger then: nobody has aimed at it.</summary>
+    [Fact]
+    public void A_press_on_a_running_list_only_stops_it()
+    {
+        var (view, content, button) = List();
+        content.Rect!.SizeDelta = new Vector2(300, 9000);
+        var clicks = 0;
+        button.Clicked += _ => clicks++;
+        var from = PixelOf(view.Object);
+        Drag(from, from + new Vector2(0, 150));
+        Stage.Run(0.1f);
+        Assert.True(view.Velocity.Y > 500);
+        button.Object.Position = view.Object.Position;
+        Tap(button.Object);
+        Stage.Run(0.1f);
+        Assert.Equal((0, 0f), (clicks, view.Velocity.Y));
+        Tap(button.Object);
+        Assert.Equal(1, clicks);
+    }
+
     /// <summary>Slow machines hear of the finger once in several steps, and of the end of a flick together with its way.</summary>
     [Theory]
     [InlineData(1, 0)]

@@ -41,7 +41,8 @@ internal sealed class ElementPresses(Stage stage)
         }
 
         var chain = ChainFrom(hit);
-        var pressed = FindPressed(chain);
+        // Nobody aims at what comes by under the finger: the press only stops the list.
+        var pressed = Array.Exists(chain, control => control is ScrollView { IsRunning: true }) ? null : FindPressed(chain);
         Focus(pressed as InputField);
         if (chain.Length == 0) return false;
 

@@ -18,6 +18,9 @@ public class ScrollView : Control
     private const float StillSpeed = 5;
     private const float WheelStep = 60;
 
+    // Whoever presses a list that runs faster wants to stop it.
+    private const float RunningSpeed = 200;
+
     // Part of the old speed that still counts after another step of a drag.
     private const float SpeedKept = 0.8f;
 
@@ -101,6 +104,8 @@ public class ScrollView : Control
 
     protected internal override bool TakesDrag(Vector2 way) =>
         Content != null && (Horizontal && Vertical || (MathF.Abs(way.X) > MathF.Abs(way.Y) ? Horizontal : Vertical));
+
+    internal bool IsRunning => Velocity.Length() > RunningSpeed;
 
     /// <summary>Stops it where it is.</summary>
     public void Halt() => Velocity = Vector2.Zero;
