@@ -107,7 +107,7 @@ public sealed class GuiTests : StageTest
         Assert.Equal("5", tool.Counts[2]);
 
         input.Wheel(new Vector2(500, 600), -4);
-        Stage.Run(0.1f);
+        Stage.Run(0.5f);
         Assert.Equal(120, tool.Offset.Y, 0.5f);
         Tap(290, 10);
         input.Type('7');

@@ -450,8 +450,31 @@ public sealed class InterfaceTests : StageTest
         view.VerticalPosition = 0;
         Assert.Equal(600, content.AnchoredPosition.Y, 0.1f);
         input.Wheel(PixelOf(view.Object), 2);
-        Stage.Step();
+        Stage.Run(0.5f);
         Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
+    }
+
+    [Fact]
+    public void The_wheel_lets_a_list_glide_to_its_edges()
+    {
+        var (view, content, _) = List();
+        for (var i = 0; i < 3; i++)
+        {
+            input.Wheel(PixelOf(view.Object), -1);
+            Stage.Step();
+        }
+
+        Assert.InRange(content.AnchoredPosition.Y, 20, 100);
+        Stage.Run(0.5f);
+        Assert.Equal(180, content.AnchoredPosition.Y, 0.1f);
+        input.Wheel(PixelOf(view.Object), -30);
+        for (var i = 0; i < 60; i++)
+        {
+            Stage.Step();
+            Assert.InRange(content.AnchoredPosition.Y, 180, 600.1f);
+        }
+
+        Assert.Equal(600, content.AnchoredPosition.Y, 0.1f);
     }
 
     /// <summary>Whatever comes by under the finger then: nobody has aimed at it.</summary>

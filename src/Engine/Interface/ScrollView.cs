@@ -18,6 +18,9 @@ public class ScrollView : Control
     private const float StillSpeed = 5;
     private const float WheelStep = 60;
 
+    // What the wheel has asked for is gone most of the way in a tenth of a second.
+    private const float WheelGlide = 20;
+
     // Whoever presses a list that runs faster wants to stop it.
     private const float RunningSpeed = 200;
 
@@ -36,6 +39,9 @@ public class ScrollView : Control
 
     /// <summary>Where the content was, and in which step, when the speed of the drag was looked at last.</summary>
     private (Vector2 Place, long Frame) seen;
+
+    /// <summary>Way for the wheel that is still to come.</summary>
+    private Vector2 wheelWay;
 
     /// <summary>How far the content moves while the pointer moves by one: the other way, and farther, where it holds a bar.</summary>
     private Vector2 pull;
@@ -108,13 +114,13 @@ public class ScrollView : Control
     internal bool IsRunning => Velocity.Length() > RunningSpeed;
 
     /// <summary>Stops it where it is.</summary>
-    public void Halt() => Velocity = Vector2.Zero;
+    public void Halt() => Velocity = wheelWay = Vector2.Zero;
 
     protected internal override void OnDragStart(Touch touch)
     {
         if (holder is not null || Content == null || Content.Parent is not { } frame) return;
         holder = touch.Pointer;
-        Velocity = Vector2.Zero;
+        Halt();
         // A slow machine hears late of a quick finger: what it has missed still moves the content.
         var (way, most) = (touch.Position - touch.Start, MostSkipped * Math.Min(Stage.Current.View.Pixels.X, Stage.Current.View.Pixels.Y));
         grip = PlaceOn(frame, touch with { Position = touch.Start + way * Math.Min(most / way.Length(), 1) });
@@ -170,11 +176,20 @@ public class ScrollView : Control
     internal bool Wheel(float notches)
     {
         if (Content == null) return false;
+        // It stays under the finger.
+        if (holder is not null) return true;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
-        Halt();
-        MoveContent(Only(way) * WheelStep * Sensitivity);
-        if (Measure(out var view, out var content)) MoveContent(Beyond(view, content));
+        Velocity = Vector2.Zero;
+        wheelWay += Only(way) * WheelStep * Sensitivity;
+        if (Measure(out var view, out var content)) wheelWay += Beyond(view, content with { Min = content.Min + wheelWay });
         return true;
+    }
+
+    private void Glide(float time)
+    {
+        var way = wheelWay.Length() < 0.1f ? wheelWay : wheelWay * (1 - MathF.Exp(-WheelGlide * time));
+        wheelWay -= way;
+        MoveContent(way);
     }
 
     protected internal override void OnFrame()
@@ -186,6 +201,7 @@ public class ScrollView : Control
         {
             if (Content.AnchoredPosition != seen.Place) FollowSpeed(Clock.Frame);
         }
+        else if (wheelWay != Vector2.Zero) Glide(time);
         else
         {
             var over = Beyond(view, content);
