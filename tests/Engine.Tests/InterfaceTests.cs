@@ -497,6 +497,21 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(1, clicks);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(6, 0)]
+    public void A_list_runs_on_as_fast_as_the_finger_was(int stepsOfRest, float share)
+    {
+        var (view, content, _) = List();
+        content.Rect!.SizeDelta = new Vector2(300, 9000);
+        var from = PixelOf(view.Object) - new Vector2(0, 100);
+        Drag(from, from + new Vector2(0, 200), steps: 10, release: false);
+        for (var i = 0; i < stepsOfRest; i++) Stage.Step();
+        input.Release(1, from + new Vector2(0, 200));
+        Stage.Step();
+        Assert.Equal(20 / Clock.FrameTime * share, view.Velocity.Y, 50f);
+    }
+
     /// <summary>Slow machines hear of the finger once in several steps, and of the end of a flick together with its way.</summary>
     [Theory]
     [InlineData(1, 0)]

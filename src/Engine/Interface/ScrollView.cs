@@ -24,8 +24,8 @@ public class ScrollView : Control
     // Whoever presses a list that runs faster wants to stop it.
     private const float RunningSpeed = 200;
 
-    // Part of the old speed that still counts after another step of a drag.
-    private const float SpeedKept = 0.8f;
+    // A finger's speed is its way in so many steps.
+    private const int SpeedSteps = 5;
 
     // The most that a beginning drag leaves out, as a share of the window's shorter side.
     private const float MostSkipped = 0.03f;
@@ -37,8 +37,8 @@ public class ScrollView : Control
     private Vector2 start;
     private Vector2 lastNormalized;
 
-    /// <summary>Where the content was, and in which step, when the speed of the drag was looked at last.</summary>
-    private (Vector2 Place, long Frame) seen;
+    /// <summary>Where the drag has had the content lately, and since which step.</summary>
+    private readonly List<(Vector2 Place, long Frame)> trail = [];
 
     /// <summary>Way for the wheel that is still to come.</summary>
     private Vector2 wheelWay;
@@ -125,7 +125,8 @@ public class ScrollView : Control
         var (way, most) = (touch.Position - touch.Start, MostSkipped * Math.Min(Stage.Current.View.Pixels.X, Stage.Current.View.Pixels.Y));
         grip = PlaceOn(frame, touch with { Position = touch.Start + way * Math.Min(most / way.Length(), 1) });
         start = Content.AnchoredPosition;
-        seen = (start, Clock.Frame - 1);
+        trail.Clear();
+        trail.Add((start, Clock.Frame - 1));
         pull = Vector2.One;
         if (BarReach <= 0 || !Measure(out var view, out var content)) return;
         var from = PlaceOn(frame, touch with { Position = touch.Start });
@@ -158,19 +159,18 @@ public class ScrollView : Control
     {
         if (holder is null) return;
         holder = null;
-        // What the last steps of a finger at rest have taken, and what came together with its end.
-        if (Content != null) FollowSpeed(Content.AnchoredPosition == seen.Place ? Clock.Frame - 1 : Clock.Frame);
+        // A finger is often lifted one step after it has moved last.
+        if (Content != null) FollowSpeed(Content.AnchoredPosition == trail[^1].Place ? Clock.Frame - 1 : Clock.Frame);
         if (pull != Vector2.One) Halt();
     }
 
-    /// <summary>Slow machines tell of a finger's way only once in several steps.</summary>
+    /// <summary>Slow machines tell of a finger's way only once in several steps: then it is measured from one such step to another.</summary>
     private void FollowSpeed(long frame)
     {
-        var steps = frame - seen.Frame;
-        if (steps <= 0) return;
         var place = Content!.AnchoredPosition;
-        Velocity = Vector2.Lerp((place - seen.Place) / (steps * Clock.FrameTime), Velocity, MathF.Pow(SpeedKept, steps));
-        seen = (place, frame);
+        if (place != trail[^1].Place) trail.Add((place, frame));
+        while (trail.Count > 1 && trail[1].Frame <= frame - SpeedSteps) trail.RemoveAt(0);
+        Velocity = (place - trail[0].Place) / (Math.Max(frame - trail[0].Frame, SpeedSteps) * Clock.FrameTime);
     }
 
     internal bool Wheel(float notches)
@@ -197,10 +197,7 @@ public class ScrollView : Control
         if (Content == null || !Measure(out var view, out var content)) return;
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
-        if (holder is not null)
-        {
-            if (Content.AnchoredPosition != seen.Place) FollowSpeed(Clock.Frame);
-        }
+        if (holder is not null) FollowSpeed(Clock.Frame);
         else if (wheelWay != Vector2.Zero) Glide(time);
         else
         {
