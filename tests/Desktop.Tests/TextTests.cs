@@ -48,6 +48,23 @@ public sealed class TextTests
     }
 
     [Theory]
+    [InlineData("11:11:11", "00:48:25", true)]
+    [InlineData("in 1:11", "in 0:47", true)]
+    [InlineData("1,171", "2,083", false)]
+    public void Clocks_stand_still_and_numbers_are_set_closely(string one, string other, bool isAsWide)
+    {
+        float[] Colons(string text)
+        {
+            var layout = new TextLayout();
+            layout.Arrange(new TextShaper().Shape(text, true, 30), 100, 1, TextAlign.Center);
+            var letters = text.Replace(" ", "");
+            return [layout.Size.X, .. layout.Letters.Where((_, i) => letters[i] is ':').Select(letter => MathF.Round(letter.X, 4))];
+        }
+
+        Assert.Equal(isAsWide, Colons(one).SequenceEqual(Colons(other)));
+    }
+
+    [Theory]
     [InlineData("aaaa aaaa aaaa a", TextAlign.Left, "12 1")]
     [InlineData("aaaa aaaa aaaa a", TextAlign.Center, "8 5")]
     [InlineData("aaaa\naaaa aaaa aaaa a", TextAlign.Center, "4 8 5")]

@@ -147,14 +147,19 @@ internal sealed class TextShaper
 
     private float ShapeOwn(string text, bool leftward)
     {
+        // A 1 is a third narrower than other digits: a clock would tremble. There each has the room of a 0.
+        var room = char.IsAsciiDigit(text[0]) && text.Contains(':') && Own.TryFind('0', out var zero) ? Own.Advance(zero) : 0;
         var x = 0f;
         var before = -1;
         for (var i = 0; i < text.Length; i++)
         {
-            if (!Own.TryFind(leftward ? TextDirection.Mirror(text[text.Length - 1 - i]) : text[i], out var number)) continue;
-            if (before >= 0) x += Own.Kern((ushort)before, number);
-            glyphs.Add(new Glyph(Own, number, x, 0));
-            x += Own.Advance(number);
+            var letter = leftward ? TextDirection.Mirror(text[text.Length - 1 - i]) : text[i];
+            if (!Own.TryFind(letter, out var number)) continue;
+            if (before >= 0 && room == 0) x += Own.Kern((ushort)before, number);
+            var width = Own.Advance(number);
+            var more = room > 0 && char.IsAsciiDigit(letter) ? room - width : 0;
+            glyphs.Add(new Glyph(Own, number, x + more / 2, 0));
+            x += width + more;
             before = number;
         }
 
