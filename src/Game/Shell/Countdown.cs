@@ -15,9 +15,12 @@ public static class Countdown
     /// </summary>
     public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> tell) => owner.StartRoutine(Watch(left, tell));
 
-    /// <summary>As hours, minutes and seconds. Hours go on above a day.</summary>
-    public static string Write(TimeSpan left) =>
-        string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    /// <summary>As hours, minutes and seconds. Hours go on above a day. A second that has begun is shown, as by <see cref="Run"/>.</summary>
+    public static string Write(TimeSpan left)
+    {
+        left = TimeSpan.FromSeconds(Math.Ceiling(left.TotalSeconds));
+        return string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+    }
 
     private static IEnumerator<Wait> Watch(Func<TimeSpan> left, Action<TimeSpan> tell)
     {

@@ -53,7 +53,7 @@ public abstract class SlotTimerText : Component
         if (followed is null) return;
         followed.Ticked += Show;
         var left = followed.TournamentRemainingTime;
-        if (left > 0 || Object.Name != KeepsItsText) Show(Countdown.Write(TimeSpan.FromSeconds(Math.Ceiling(left))));
+        if (left > 0 || Object.Name != KeepsItsText) Show(Countdown.Write(TimeSpan.FromSeconds(left)));
     }
 
     protected override void OnDisable()
