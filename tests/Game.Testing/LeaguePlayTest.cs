@@ -53,9 +53,13 @@ public abstract class LeaguePlayTest : WindowPlayTest
             seen.Add(Top);
             var open = Window;
             Stage.Run(look);
-            Until(() => InputController.canInput);
-            if (open != null && open.ActiveInTree) StackManager.instance.OnBackButtonPressed(true);
-            Until(() => open == null || !open.ActiveInTree, 3);
+            // A prize stays until its box is open.
+            Until(() =>
+            {
+                var isOpen = open != null && open.ActiveInTree;
+                if (isOpen && InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+                return !isOpen;
+            });
         }
 
         return seen;

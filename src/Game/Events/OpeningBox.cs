@@ -34,6 +34,11 @@ public abstract class OpeningBox : Component
     {
     }
 
+    protected virtual void OnAllLanded()
+    {
+        if (btnGreat != null) btnGreat.SetActive(true);
+    }
+
     private IEnumerator<Wait> RewardAnim(SceneObject box, int levelGift)
     {
         yield return Wait.Seconds(FirstPause);
@@ -57,7 +62,7 @@ public abstract class OpeningBox : Component
 
         OnAllOut();
         yield return Wait.Seconds(FlightTime - NextFlight);
-        if (btnGreat != null) btnGreat.SetActive(true);
+        OnAllLanded();
     }
 
     public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));

@@ -58,6 +58,29 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Assert.Equal(["Tournament", "League_Winner_Rewards"], Watch(120).Where(one => one is "Tournament" or "League_Winner_Rewards"));
     }
 
+    /// <summary>While the box opens nothing can be pressed: the prize would wait on the map, and with it the next tournament.</summary>
+    [Fact]
+    public void A_prize_can_be_left_for_later_once_it_can_be_claimed()
+    {
+        Join(5000);
+        Watch(8);
+        Time.Advance(Left + 1);
+        Await("League_Winner_Rewards");
+        var (close, claim) = (Window.Require("Window/btn-close"), Window.Require("Window/btn-claim"));
+        Until(() => InputController.canInput);
+        for (var end = Stage.RealTime + 2; Stage.RealTime < end; Stage.Step())
+        {
+            Assert.Equal((false, false), (close.ActiveSelf, claim.ActiveSelf));
+            StackManager.instance.OnBackButtonPressed(false);
+        }
+
+        Assert.Equal("League_Winner_Rewards", Top);
+        Until(() => claim.ActiveSelf, 3);
+        Tap("btn-close");
+        Until(() => Top == ScreenNames.EpisodeScreen);
+        Assert.True(Blasts.doShowRewardScreen);
+    }
+
     [Fact]
     public void The_map_keeps_quiet_about_a_mistyped_prize_until_it_is_mended()
     {

@@ -408,7 +408,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(6);
         var claim = Window.Require("Window/btn-claim");
         Assert.Equal((true, false), (Window.Require("Window/rewards/Coin").ActiveSelf, claim.ActiveSelf));
-        StackManager.instance.OnBackButtonPressed(true);
+        Tap("btn-close");
+        Until(() => Top != "Tournament_winner");
 
         Time.Advance(80 * Hour);
         Until(() => TournamentController.Instance.Prizes.Count > 0 && TournamentController.Instance.isTournamentCompleted);

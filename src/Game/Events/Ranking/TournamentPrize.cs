@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Base of the windows with the prize for a player's place in a ranked tournament. It is the player's once it has been claimed.</summary>
-public abstract class TournamentPrize : OpeningBox
+public abstract class TournamentPrize : OpeningBox, INavigationController
 {
     private const float LongestAnswer = 10, Look = 0.25f;
 
@@ -32,6 +32,14 @@ public abstract class TournamentPrize : OpeningBox
     /// <summary>Whether it is known what the place wins.</summary>
     protected virtual bool IsKnown(ISlotTournament tournament) => tournament.Prizes.Count > 0;
 
+    /// <summary>
+    /// Leaves the prize for later. While the box opens it would be the only button: it comes with the one that claims, or alone where
+    /// nothing can be claimed yet.
+    /// </summary>
+    private SceneObject CloseButton => Object.Require("Window/btn-close");
+
+    bool INavigationController.OnBackButton() => CloseButton.ActiveSelf;
+
     protected override void OnEnable()
     {
         tournament = Tournament;
@@ -57,7 +65,14 @@ public abstract class TournamentPrize : OpeningBox
         if (!IsKnown(tournament)) StartLoading();
         while (!IsKnown(tournament)) yield return Wait.Seconds(Look);
         FinishLoading();
+        CloseButton.SetActive(false);
         Open(box, tournament.Prizes, rank == 1 ? 3 : rank == 2 ? 2 : 1);
+    }
+
+    protected override void OnAllLanded()
+    {
+        base.OnAllLanded();
+        CloseButton.SetActive(true);
     }
 
     // ---- Taking it ----
