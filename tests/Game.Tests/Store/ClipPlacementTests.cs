@@ -1,5 +1,6 @@
 using System.Globalization;
 using Pelloria.Engine;
+using Pelloria.Platform;
 using Xunit;
 using Placement = Pelloria.Game.AdMobController.AdPlacement;
 
@@ -24,6 +25,25 @@ public sealed class ClipPlacementTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Assert.Contains(Window.GetAllBelow<Button>(), one => one.Object.Name == "btn-video");
         Assert.Equal(window, Top);
+    }
+
+    [Fact]
+    public void None_comes_again_before_all_have_been_shown_however_often_the_game_is_started()
+    {
+        OpenMap(20);
+        List<string> seen = [];
+        while (seen.Count < ClipFilm.Names.Count)
+        {
+            if (seen.Count % 5 == 4) StartAgain(() => ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600));
+            _ = ClipScreen.Play(AdKind.Rewarded);
+            Stage.Step();
+            var clip = (ClipScreen)ServiceWindow.Newest!;
+            seen.Add(clip.Object.Require("film").Require<ClipFilm>().scene!.Sprite);
+            clip.OnLeave();
+            Stage.Step();
+        }
+
+        Assert.Equal(ClipFilm.Names.Count, seen.Distinct().Count());
     }
 
     [Theory]

@@ -13,7 +13,7 @@ public sealed class ClipScreen : ServiceWindow
 
     private const float Farewell = 6;
 
-    private static int played;
+    private const string NextKey = "NextClip";
 
     private readonly TaskCompletionSource<AdEnd> end = new();
     private AdKind kind;
@@ -40,9 +40,11 @@ public sealed class ClipScreen : ServiceWindow
     protected override void OnCreate()
     {
         film = Object.Require("film").Require<ClipFilm>();
-        // Another one every time, and not always the same one first.
+        // One after the other, also from evening to evening: none comes again before all have been shown.
         var all = ClipFilm.Names;
-        film.Open(ClipFilm.Load(all[(Clock.Utc.DayOfYear + played++) % all.Count]));
+        var next = Settings.GetInt(NextKey) % all.Count;
+        Settings.SetInt(NextKey, next + 1);
+        film.Open(ClipFilm.Load(all[next]));
         Object.Require("btn-close").SetActive(kind == AdKind.Rewarded);
         if (AudioManager.MusicStatus) Object.Require<SoundSource>().Play();
     }
