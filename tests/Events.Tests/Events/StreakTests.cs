@@ -79,6 +79,23 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((0, 0), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
     }
 
+    /// <summary>At a crown the window closes before anybody could read the rules.</summary>
+    [Theory]
+    [InlineData(0, "Well done!")]
+    [InlineData(1, "Win new levels in a row!")]
+    [InlineData(2, "Well done!")]
+    public void A_crown_is_praised_and_the_rules_stand_where_they_can_be_read(int shown, string text)
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", $"{shown + 1}_19");
+        Trophies.TrophyStatusCount = shown;
+        StackManager.instance.SpawnUIScreen(EventWindow);
+        Stage.Step();
+        Assert.StartsWith(text, Window.Require("Window/txt-content").Require<TextView>().Text);
+    }
+
     /// <summary>Level 21 begins before the map has shown what the win has brought.</summary>
     private void WinAndHurryOn()
     {

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class TrophyTournamentScreen : Component
 {
-    private const float StartDelay = 0.75f, FillTime = 0.75f, EmptyDelay = 1.5f, EmptyTime = 1, CloseDelay = 0.5f;
+    private const float StartDelay = 0.75f, FillTime = 0.75f, EmptyDelay = 1.5f, EmptyTime = 1, CloseDelay = 0.5f, PraiseSize = 48;
 
     /// <summary>Filled by the row of wins.</summary>
     public ImageView? greenBar;
@@ -22,7 +22,7 @@ public sealed class TrophyTournamentScreen : Component
 
     public List<RewardRow> PowerContent = [];
 
-    public TextView? Title, MainButton;
+    public TextView? Title, Rules, MainButton;
 
     [Names(NameOf.Sound)]
     public string StartSound = "", TR_Barfill = "", TR_BarEmpty = "", TR_TrophyCollect = "";
@@ -93,6 +93,13 @@ public sealed class TrophyTournamentScreen : Component
     {
         var crown = TrophyTournamentManager.CrownOf(wins);
         isbarfill = crown > Trophies.GetCurrentTrophyNO(false);
+        if (isbarfill && Rules != null)
+        {
+            // Nobody could read them in that time.
+            Rules.setTextWithID("txt_welldone", false);
+            Rules.FontSize = PraiseSize;
+        }
+
         InputController.instance.DisableInputForDelay(StartDelay + FillTime);
         yield return Wait.Seconds(StartDelay);
         var from = FillOf(Trophies.TrophyStatusCount);
