@@ -50,7 +50,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Type("field-again", "something else");
         Press("btn-signup");
-        Assert.Equal(("The password doesn't match.", true, false), (Result, Field("field-again").IsFocused, Button("btn-signup").Interactable));
+        Assert.Equal(("The password doesn't match.", true, false), (Result, Field("field-password").IsFocused, Button("btn-signup").Interactable));
+        // The slip may have been in either.
+        TypeOn(Secret);
+        Field("field-again").Focus();
         TypeOn(Secret);
         Tap("btn-signup");
         Until(() => Window.Require("Window/SuccessContent").ActiveInTree);

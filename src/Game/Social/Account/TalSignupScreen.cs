@@ -35,7 +35,12 @@ public sealed class TalSignupScreen : TalScreen
     public void CheckSignup()
     {
         if (!IsEmail(Typed(EmailText))) return;
-        if (Typed(PasswordText) != Typed(ConfirmPasswordText)) Refuse("txt_wrongpassword", ConfirmPasswordText);
+        if (Typed(PasswordText) != Typed(ConfirmPasswordText))
+        {
+            // Behind the dots nobody sees in which one the slip is.
+            ConfirmPasswordText!.Text = "";
+            Refuse("txt_wrongpassword", PasswordText);
+        }
         // Whoever is logged in makes the account for themselves.
         else if (NextPlayers.After(AccountState.New) == NextPlayer.Same || UserProfile.UserEmailId != DataBaseManager.None || FacebookManager.instance.isUserLoggedIn()) SignUp(false);
         else LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
