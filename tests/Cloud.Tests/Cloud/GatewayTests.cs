@@ -63,6 +63,19 @@ public sealed class GatewayTests : ProfileTest
     }
 
     [Fact]
+    public void No_sign_lies_over_the_score_of_a_level()
+    {
+        ShowSigns();
+        Gateway.EnableSyncIcon();
+        StackManager.instance.PushScreen(new SceneObject(ScreenNames.GamePlay));
+        Gateway.EnableSyncSuccessIcon();
+        Assert.DoesNotContain(GameUIController.instance.UICanvas!.Children, sign => sign.ActiveSelf);
+        StackManager.instance.PopScreeen();
+        Gateway.EnableSyncSuccessIcon();
+        Assert.True(Sign("Facebook-Sync-Successful").ActiveSelf);
+    }
+
+    [Fact]
     public void The_players_id_is_learnt_once_and_kept()
     {
         Start();

@@ -108,6 +108,8 @@ public sealed partial class DataBaseManager
         FindSigns();
         Hide(FacebookSync);
         Hide(other);
+        // They would lie over the score, and whoever plays has asked for nothing.
+        if (StackManager.instance.isScreenAvailable(ScreenNames.GamePlay)) return;
         Raise(result);
         if (result != null) StartRoutine(DisableObject(result));
     }
