@@ -63,14 +63,14 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
                 Time = new DateTimeOffset(now, TimeSpan.Zero).ToUnixTimeMilliseconds(),
                 Token = Convert.ToHexString(RandomNumberGenerator.GetBytes(12)).ToLowerInvariant(),
             };
-            Read().Add(order);
             try
             {
+                Read().Add(order);
                 Write();
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                orders!.Remove(order);
+                orders?.Remove(order);
                 throw new IOException("The purchase could not be written down", e);
             }
 
@@ -106,22 +106,21 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         }
     }
 
+    /// <summary>Throws an <see cref="IOException"/> while another program has it locked: what stands there must not be taken for nothing.</summary>
     private List<StoreOrder> Read()
     {
         if (orders is not null) return orders;
-        orders = [];
-        if (folder is null || Path.Combine(folder, FileName) is var path && !File.Exists(path)) return orders;
+        if (folder is null || Path.Combine(folder, FileName) is var path && !File.Exists(path)) return orders = [];
         try
         {
-            orders = JsonSerializer.Deserialize<List<StoreOrder>>(File.ReadAllText(path)) ?? [];
+            return orders = JsonSerializer.Deserialize<List<StoreOrder>>(File.ReadAllText(path)) ?? [];
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is JsonException or UnauthorizedAccessException)
         {
             log($"{FileName} cannot be read ({e.Message}); it is kept as {FileName}.damaged");
-            File.Copy(path, path + ".damaged", true);
+            File.Move(path, path + ".damaged", true);
+            return orders = [];
         }
-
-        return orders;
     }
 
     private void Write()

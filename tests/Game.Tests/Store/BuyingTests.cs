@@ -174,6 +174,43 @@ public sealed class BuyingTests : WindowPlayTest
         Assert.DoesNotContain("PurchaseSuccess", StackManager.instance.GameWindowStack.Select(window => window.Name));
     }
 
+    /// <summary>A backup, say, reads them while the game starts.</summary>
+    [Fact]
+    public void Earlier_purchases_stay_when_another_program_has_them_locked()
+    {
+        Open();
+        Buy(AdRemoval.Product, PurchaseEnd.Bought);
+        Restart();
+        var path = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
+        using (new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            GameStart.Open();
+            Until(() => UserProfile.instance != null);
+            Stage.Run(3);
+        }
+
+        told.Clear();
+        Buy(Coins, PurchaseEnd.Bought);
+        Assert.Equal(["coins1 True"], told);
+        var ledger = new PurchaseLedger(Stage.DataFolder, _ => { });
+        Assert.All([AdRemoval.Product, Coins], product => Assert.NotNull(ledger.LastOf(product)));
+        Assert.False(File.Exists(path + ".damaged"));
+    }
+
+    [Fact]
+    public void A_damaged_list_of_purchases_is_kept_aside_and_the_next_one_begins_anew()
+    {
+        Open();
+        Restart();
+        var path = Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName);
+        File.WriteAllText(path, "[{");
+        StartAgain();
+        Stage.Run(3);
+        Buy(Coins, PurchaseEnd.Bought);
+        Assert.Equal((50, "[{"), (UserProfile.CurrencyBalance, File.ReadAllText(path + ".damaged")));
+        Assert.NotNull(new PurchaseLedger(Stage.DataFolder, _ => { }).LastOf(Coins));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
