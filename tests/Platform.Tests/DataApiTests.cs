@@ -142,6 +142,20 @@ public sealed class DataApiTests : IDisposable
         Assert.Equal("api_token.php", server.Calls[^1]);
     }
 
+    /// <summary>The service gives a thousand at once.</summary>
+    [Fact]
+    public async Task All_names_of_a_bucket_are_read_page_by_page()
+    {
+        using var files = new BareServer
+        {
+            Answer = request => BareServer.Json(request.Split("\r\n")[0].Contains("continuation-token=more", StringComparison.Ordinal)
+                ? "<ListBucketResult><IsTruncated>false</IsTruncated><Contents><Key>b</Key></Contents></ListBucketResult>"
+                : "<ListBucketResult><IsTruncated>true</IsTruncated><NextContinuationToken>more</NextContinuationToken><Contents><Key>a</Key></Contents></ListBucketResult>"),
+        };
+        using var cloud = new RestCloud(server.Settings, RestEnvironment.Live, files.Address);
+        Assert.Equal(["a", "b"], await cloud.List("pllevels", ""));
+    }
+
     [Fact]
     public async Task A_long_text_travels_in_pieces_and_once()
     {

@@ -33,7 +33,10 @@ public sealed class BucketObjects : IObjects, IDisposable
         }
     });
 
-    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => CloudCalls.Guarded<IReadOnlyList<string>>(bucket, async () =>
+    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => List(client, bucket, prefix);
+
+    /// <summary>All names: the service gives a thousand at once.</summary>
+    internal static Task<IReadOnlyList<string>> List(AmazonS3Client client, string bucket, string prefix) => CloudCalls.Guarded<IReadOnlyList<string>>(bucket, async () =>
     {
         var names = new List<string>();
         string? next = null;

@@ -64,11 +64,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         }
     });
 
-    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => CloudCalls.Guarded<IReadOnlyList<string>>(bucket, async () =>
-    {
-        var answer = await Store("").ListObjectsV2Async(new ListObjectsV2Request { BucketName = bucket, Prefix = prefix }).ConfigureAwait(false);
-        return [.. (answer.S3Objects ?? []).Select(one => one.Key)];
-    });
+    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => BucketObjects.List(Store(""), bucket, prefix);
 
     /// <param name="bucket">Where to.</param>
     /// <param name="name">The file, with its folders.</param>
