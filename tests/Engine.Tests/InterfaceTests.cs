@@ -409,6 +409,16 @@ public sealed class InterfaceTests : StageTest
         Assert.Throws<FormatException>(() => new InputScript(Stage, "tap"));
     }
 
+    [Fact]
+    public void A_script_waits_once_for_what_never_comes_and_leaves_the_command_out()
+    {
+        foreach (var name in (string[])["first", "last"]) Element<Button>(name, 0, name == "last" ? 200 : 0).Click = [new MethodBinding("", "OnClose")];
+        input.Script = new InputScript(Stage, "tap first; tap nobody; tap last");
+        Stage.Run(11);
+        Assert.True(input.Script.Ended);
+        Assert.Equal(["close first", "close last"], screen.Calls);
+    }
+
     private (ScrollView View, SceneObject Content, Button Button) List()
     {
         var view = Box("view", Vector2.Zero, new Vector2(300, 400));

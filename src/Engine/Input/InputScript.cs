@@ -7,7 +7,8 @@ namespace Pelloria.Engine;
 /// Plays the game by itself, for tests and for a start option. One command a line, or divided by ";":
 /// <c>wait 0.5</c>, <c>tap btn-play</c>, <c>drag 100,200 300,200 0.4</c>, <c>hold Board/_12 1</c>, <c>wheel list -3</c>,
 /// <c>zoom -2</c>, <c>type Ann</c>, <c>enter</c>, <c>back</c>. A place is a window pixel, counted from the lower left corner
-/// (<c>100,-200</c>: from the upper one), or an object by name or path; the script waits until there is one. Names with blanks stand in quotes.
+/// (<c>100,-200</c>: from the upper one), or an object by name or path. The script waits until there is one; if none comes, it leaves the
+/// command out. Names with blanks stand in quotes.
 /// </summary>
 public sealed class InputScript
 {
@@ -19,6 +20,7 @@ public sealed class InputScript
     private readonly Stage stage;
     private readonly InputService input;
     private Vector2 found;
+    private bool isFound;
 
     /// <summary>Throws a <see cref="FormatException"/> that names the command it does not understand.</summary>
     public InputScript(Stage stage, string text)
@@ -57,8 +59,10 @@ public sealed class InputScript
     private IEnumerable<bool> Drag(string from, string to, float seconds)
     {
         foreach (var step in Seek(from)) yield return step;
+        if (!isFound) yield break;
         var start = found;
         foreach (var step in Seek(to)) yield return step;
+        if (!isFound) yield break;
         var end = found;
         input.Press(Finger, start);
         yield return true;
@@ -76,7 +80,11 @@ public sealed class InputScript
     private IEnumerable<bool> Do(string? place, Action action)
     {
         if (place is not null)
+        {
             foreach (var step in Seek(place)) yield return step;
+            if (!isFound) yield break;
+        }
+
         action();
         yield return true;
     }
@@ -92,6 +100,7 @@ public sealed class InputScript
 
     private IEnumerable<bool> Seek(string place)
     {
+        isFound = true;
         var parts = place.Split(',');
         if (parts.Length == 2 && Number(parts[0]) is { } x && Number(parts[1]) is { } y)
         {
@@ -112,6 +121,7 @@ public sealed class InputScript
             yield return true;
         }
 
+        isFound = false;
         Log.Error($"Input script: nothing named \"{place}\" came within {Patience} s");
     }
 
