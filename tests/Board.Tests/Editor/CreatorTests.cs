@@ -161,6 +161,18 @@ public sealed class CreatorTests : WindowPlayTest
         Assert.True(Window.Require<SortingGroup>().Plane > selector.Object.Require<SortingGroup>().Plane);
     }
 
+    /// <summary>The game is delivered without its address.</summary>
+    [Fact]
+    public void Who_has_no_test_server_is_told_so_in_place_of_50000_errors()
+    {
+        OpenMapOf("3");
+        StackManager.instance.SpawnUIScreen(nameof(LevelManager));
+        Stage.Run(1);
+        Tap("btn-replace");
+        Stage.Run(1);
+        Assert.Equal("ERROR : no TestHost is set", Window.Require<LevelManager>().txtMessage!.Text);
+    }
+
     private LevelSelector Selector(string typed)
     {
         Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorUI>().OnBtnLevelSelectorPressed();

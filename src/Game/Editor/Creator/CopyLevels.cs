@@ -45,6 +45,12 @@ public sealed class CopyLevels : Component
 
     private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
     {
+        if (!TestServer.IsNamed)
+        {
+            text = TestServer.Unnamed;
+            yield break;
+        }
+
         text = "REPLACING...";
         yield return Wait.Frame;
         isrunning = true;

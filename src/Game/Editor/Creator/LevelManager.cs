@@ -53,6 +53,12 @@ public sealed class LevelManager : Component
     public void OnReplaceButtonPressed(Button button)
     {
         if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (!TestServer.IsNamed)
+        {
+            txtMessage!.Text = TestServer.Unnamed;
+            return;
+        }
+
         for (var i = 0; i < values.Length; i++)
         {
             if (inputs[i].Text.Trim() is not { Length: > 0 } text) continue;

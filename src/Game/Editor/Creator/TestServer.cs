@@ -7,6 +7,13 @@ public static class TestServer
 {
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
 
+    /// <summary>In place of an error for each level.</summary>
+    public const string Unnamed = "ERROR : no TestHost is set";
+
+    private static string Host => KeyManager.Instance.GetFieldValue_string("TestHost", "");
+
+    public static bool IsNamed => Host.Length > 0;
+
     /// <summary>Names of the designers, which are also those of their folders.</summary>
     public static IReadOnlyList<string> Designers => KeyManager.Instance.GetFieldValue_string("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
@@ -18,7 +25,7 @@ public static class TestServer
     /// <summary>The text behind a path; none if there is none, or nobody answers.</summary>
     public static async Task<string?> Get(string path)
     {
-        var host = KeyManager.Instance.GetFieldValue_string("TestHost", "");
+        var host = Host;
         if (host.Length == 0) return null;
         try
         {
