@@ -1,2 +1,2 @@
 # The starter pack, for those who have never bought anything.
-use Interface/OneSale component=StartupScreen id=txt_starterTitle
+use Interface/OneSale component=StartupScreen id=txtOfferTitle
