@@ -18,6 +18,7 @@ public sealed partial class LanguageTests : IDisposable
         ("UIScreeens/HowToPlay", "Window/txt-page", "howto_"),
         ("Interface/LoadingTip", "tip/txt-desc", "howto_"),
         ("Interface/WrittenWord", "letters", "praise-"),
+        ("UIScreeens/PowerPurchase_Gameplay", "Window/offers/layer-3/img-offer/txt_offer", "txt_offerSave"),
         ("Services/Purchase", "Window/txt-product", "product_"),
         ("Services/LogIn", "join/Window/txt-join", "txt_joinText"),
         ("Services/LogIn", "join/Window/txt-join", "txt_joinO"),
