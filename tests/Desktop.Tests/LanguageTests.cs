@@ -33,7 +33,7 @@ public sealed partial class LanguageTests : IDisposable
         ("UIScreeens/League_Entry_Star", "Window/txt-content", "title_Star"),
         ("UIScreeens/League_Entry_Blast", "Window/txt-content", "title_Blast"),
         ("UIScreeens/StarTournament_Help", "box/txt-help", "txt_STR_Tournament_Help"),
-        ("Interface/LoadingTip", "tip/txt-desc", "help_"),
+        ("Interface/LoadingTip", "tip/txt-desc", "tip_"),
         ("UIScreeens/LevelComplete", "LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text", "txt_levelComplete"),
     ];
 

@@ -43,7 +43,7 @@ internal static class Grades
             .Select(grade => $$"""{ "levelDifficulty": "{{grade.Key}}", "Levels": "{{List(grade)}}" }""");
     }
 
-    private static void Save(string file, string name, string comment, IEnumerable<string> entries) => File.WriteAllText(file,
+    internal static void Save(string file, string name, string comment, IEnumerable<string> entries) => File.WriteAllText(file,
         new StringBuilder("{\n  // ").Append(comment).Append("\n  \"").Append(name).Append("\": [\n    ").AppendJoin(",\n    ", entries).Append("\n  ]\n}\n").ToString());
 
     private static string List(IEnumerable<int> levels) => string.Join(',', levels.Order());

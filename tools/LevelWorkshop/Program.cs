@@ -4,6 +4,7 @@ using Pelloria.Tools.LevelWorkshop;
 
 // Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
 // dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft] [--tune [--rest]]
+// Without a number it makes none, and writes the lists of content/data anew that follow from them all.
 // "events" makes the levels of tournaments and feasts, events.txt; 3_10-p2-s1 one of them and its harder form.
 // With --draft boards are dealt out without plays, so that none looks like its neighbours, and wait in out/drafts: look at them, delete the weak
 // ones, and deal again. Without it they are played, and what has become a level leaves that folder.
@@ -81,6 +82,7 @@ foreach (var round in wanted.ToLookup(number => planned.TryGetValue(number, out 
 
 results.WriteGrades(Path.Combine(ContentFolder.Root, "data"));
 eventResults.WriteEventGrades(events, Path.Combine(ContentFolder.Root, "data"));
+Tips.Write(Path.Combine(ContentFolder.Root, "data"));
 Directory.Delete(folder, recursive: true);
 return failed == 0 ? 0 : 1;
 

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using Pelloria.Tools.LevelWorkshop;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Level;
@@ -35,44 +36,14 @@ public sealed class HowToPlayTests : StageTest
         Assert.Equal(4, GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList.Count);
     }
 
-    /// <summary>What the tips from the seventh on speak of.</summary>
-    private static readonly Dictionary<string, Func<GamePlay, bool>> Told = new()
-    {
-        ["help_licorice"] = Has(ObjectKind.Licorice),
-        ["help_mines"] = Has(ObjectKind.Mine),
-        ["help_flowers"] = Has(ObjectKind.Flower),
-        ["help_oven"] = Has(ObjectKind.Oven),
-        ["help_pineapple"] = Has(ObjectKind.Pineapple),
-        ["help_cage"] = Has(ObjectKind.Cage),
-        ["help_party_pack"] = Has(ObjectKind.PartyPack),
-        ["help_pretzels"] = board => board.PretzelJars.jarContainer.Count > 0,
-        ["help_cookie_jar"] = Has(ObjectKind.FruitBasket),
-        ["help_trays"] = board => board.Trays.flowerContainer.Count > 0,
-        ["help_ring"] = board => board.Rings.groupOfRinggg.Count > 0,
-        ["help_popsicle"] = board => board.Popsicles.iceCreamBlocksList.Count > 0,
-        ["help_big_bomb"] = board => board.BigBombs.bigBombBlocksList.Count > 0,
-        ["help_locker_cake"] = Has(ObjectKind.LockerCake),
-        ["help_candy_bag"] = Has(ObjectKind.CandyBag),
-        ["help_thick"] = board => Cells(board).Any(cell => CellLook.Of(cell._BlockType) is { Hits: > 1 } or { JellyCount: > 1 }),
-    };
-
-    private static IEnumerable<BlockManager> Cells(GamePlay board) => board._BlockList.SelectMany(row => row);
-
-    private static Func<GamePlay, bool> Has(int kind) => board => Cells(board).Any(cell => GamePlay.HoldsKind(cell, kind));
-
-    /// <summary>The road has been put in another order before, and the tips were forgotten.</summary>
+    /// <summary>Levels have been changed before, and the tips were forgotten.</summary>
     [Fact]
     public void The_loading_screen_explains_what_the_level_has()
     {
-        foreach (var tip in GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.HowtoPlayOrderId < 0))
-            foreach (var level in tip.LevelNo.Split(','))
-            {
-                Stage.Dispose();
-                Stage = new Stage(StageOptions.Test);
-                LevelScene.Open(level);
-                Stage.Run(0.1f);
-                Assert.True(Told[tip.DescToSet](GamePlay.instance!), $"Level {level}: {tip.DescToSet}");
-            }
+        var tips = GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.HowtoPlayOrderId < 0)
+            .SelectMany(tip => tip.LevelNo.Split(',', StringSplitOptions.RemoveEmptyEntries), (tip, level) => (Level: level.TryParseInt(0), Picture: tip.ImgToSet));
+        var wrong = tips.Where(one => !Tips.For(one.Level).Exists(tip => tip.Picture == one.Picture)).Select(one => $"Level {one.Level}: {one.Picture}").ToList();
+        Assert.True(wrong.Count == 0, $"These levels don't have what their tip shows, or it is taught later. Start the level workshop without a number.\n{string.Join('\n', wrong)}");
     }
 
     [Fact]
