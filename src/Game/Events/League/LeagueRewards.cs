@@ -42,7 +42,7 @@ public sealed class League_EntryRewards : OpeningBox, IWindow
 }
 
 /// <summary>What the player's place in a tournament of the leagues has won. Once it is taken, the news about the league follows.</summary>
-public sealed class League_WinnerRewards : TournamentPrize
+public sealed class League_WinnerRewards : TournamentPrize, IWindow
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
@@ -61,8 +61,16 @@ public sealed class League_WinnerRewards : TournamentPrize
         base.OnEnable();
     }
 
+    private static bool IsClaimed => Settings.GetInt(LeagueManager.ClaimedKey) == 1;
+
+    /// <summary>The news opens when this window has gone.</summary>
+    void IWindow.OnClosed()
+    {
+        if (IsClaimed) Darkness.Await(Object.Require<WindowTransition>().DespawnDelay);
+    }
+
     protected override void OnDisable()
     {
-        if (Settings.GetInt(LeagueManager.ClaimedKey) == 1) LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
+        if (IsClaimed) LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
     }
 }
