@@ -119,8 +119,14 @@ public sealed partial class LanguageTests : IDisposable
             var made = Templates.Load(path)!.Spawn(window, active: false);
             foreach (var text in made.GetAllBelow<LocaleText_uGUI>(true))
             {
-                // Layouts that have not run yet would make some of them as wide as they need.
+                // Layouts that have not run yet would make some of them as wide as they need, or as they may be.
                 var isFixed = text.Object.Rect is not null && text.Object.Parent!.Get<HorizontalLayout>() is not { ControlWidth: true };
+                if (text.Object.Get<LayoutItem>() is { LargestWidth: > 0 and var largest })
+                {
+                    text.Object.Rect!.SetSize(text.Object.Rect.Size with { X = largest });
+                    isFixed = true;
+                }
+
                 if (isFixed && text.txtID.Length > 0 && text.Object.Get<TextView>() is { } label) yield return (path, text.txtID, label);
             }
 

@@ -646,6 +646,20 @@ public sealed class InterfaceTests : StageTest
     }
 
     [Fact]
+    public void A_long_text_leaves_its_neighbours_their_width()
+    {
+        var group = Group<HorizontalLayout>(row => row.ControlWidth = true);
+        var label = group.Children[1];
+        label.Add<TextView>().Text = "Sweet";
+        label.Add<LayoutItem>().LargestWidth = 200;
+        Stage.Step();
+        Assert.InRange(label.Rect!.Size.X, 60, 100);
+        label.Require<TextView>().Text = new string('m', 50);
+        Stage.Step();
+        Assert.Equal([50, 200, 50], group.Children.Select(child => child.Rect!.Size.X));
+    }
+
+    [Fact]
     public void Columns_can_give_their_children_the_size()
     {
         var group = Group<VerticalLayout>(column =>

@@ -10,18 +10,19 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
     + TextView fontSize=30 smallestSize=16 color=#8a2a5c
     + LocaleText_uGUI txtID=txt_fiveMoves
   use Interface/Pill name=btn-playon click=OnPlayOnButtonPress bottom size=420,104 pos=0,150
-    label stretch margin=30,2,150,10
+    + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
+    label stretch margin=0,2,0,10
+      + LayoutItem largestWidth=240
       + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
       + LocaleText_uGUI txtID=txt_playOn
-    Reward-Panel right size=120,60 pos=-84,4
-      coin left size=54,54 pos=26,0
-        + ImageView sprite=coin takesTouches=false
-      Text stretch margin=58,0,0,0
-        + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+    use Interface/Price name=Reward-Panel
   use Interface/Pill name=btn-watch tone=blue click=OnWatchButtonPress inactive bottom size=350,76 pos=0,100
-    clip left size=50,52 pos=46,4
+    + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=0,0,0,6
+    clip size=50,52
+      + LayoutItem preferredWidth=50
       + ImageView sprite=badge-video keepAspect takesTouches=false
-    label stretch margin=76,2,20,8
+    label stretch margin=0,2,0,8
+      + LayoutItem largestWidth=254
       + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
       + LocaleText_uGUI txtID=txt_movesForClip
   Spin inactive bottom size=350,76 pos=0,50

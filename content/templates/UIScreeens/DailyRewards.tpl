@@ -22,9 +22,12 @@ DailyRewards stretch
     txt-tomorrow inactive bottom size=470,80 pos=0,212
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
     use Interface/Pill name=btn-doubleRewards tone=orange click=OnVideoButtonClicked inactive bottom size=340,104 pos=-42,92
-      clip left size=56,58 pos=52,4
+      + HorizontalLayout align=MiddleCenter controlWidth spacing=8 padding=0,0,0,8
+      clip size=56,58
+        + LayoutItem preferredWidth=56
         + ImageView sprite=badge-video keepAspect takesTouches=false
-      label stretch margin=84,2,24,10
+      label stretch margin=0,2,0,10
+        + LayoutItem largestWidth=232
         + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
         + LocaleText_uGUI txtID=txt_dailyDouble
     btn-share inactive bottomright size=84,88 pos=-72,92

@@ -15,12 +15,15 @@ GameUpdateScreen stretch
         + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
       use Interface/PillButton name=btn-update id=txt_updateNow click=OnUpdatePressed bottom pos=0,96
       use Interface/Pill name=btn-claim click=OnClaimPressed inactive bottom size=440,104 pos=0,96
-        label stretch margin=28,2,150,10
+        + HorizontalLayout align=MiddleCenter controlWidth spacing=8 padding=0,0,0,8
+        label stretch margin=0,2,0,10
+          + LayoutItem largestWidth=270
           + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
           + LocaleText_uGUI txtID=txt_claimUpdate
-        coin right size=54,54 pos=-118,4
+        coin size=54,54
+          + LayoutItem preferredWidth=54
           + ImageView sprite=coin takesTouches=false
-        txt-coins right size=80,60 pos=-62,4
+        txt-coins size=80,60
           + TextView fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
   GirlContent center pivot=0.5,0 size=232,340
     + ImageView sprite=girl-joy keepAspect takesTouches=false

@@ -12,8 +12,11 @@ InAppFailVideo stretch
     txt-content bottom size=470,96 pos=0,216
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
     use Interface/Pill name=btn-video click=OnVideoButtonPressed bottom size=350,104 pos=0,92
-      clip left size=66,68 pos=76,4
+      + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
+      clip size=66,68
+        + LayoutItem preferredWidth=66
         + ImageView sprite=badge-video keepAspect takesTouches=false
-      label stretch margin=120,2,28,10
+      label stretch margin=0,2,0,10
+        + LayoutItem largestWidth=216
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_free

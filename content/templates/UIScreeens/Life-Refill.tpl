@@ -21,21 +21,22 @@ Life-Refill stretch
       + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_allLives
     use Interface/Pill name=btn-reload click=OnReloadClick bottom size=400,104 pos=0,{height-470}
-      label stretch margin=30,2,150,10
+      + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
+      label stretch margin=0,2,0,10
+        + LayoutItem largestWidth=220
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_refill
-      price right size=120,60 pos=-84,4
-        coin left size=54,54 pos=26,0
-          + ImageView sprite=coin takesTouches=false
-        txt-price stretch margin=58,0,0,0
-          + TextView text=12 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
+      use Interface/Price name=price number=txt-price
     # Whichever of them is shown stands in the middle.
     others bottom size=330,{height-564} pos=0,{(height-640)/2+66}
       + VerticalLayout spacing=16 align=MiddleCenter
       use Interface/Pill name=btn-video tone=blue click=OnVideoButtonClicked inactive size=330,76
-        clip left size=50,52 pos=46,4
+        + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=0,0,0,6
+        clip size=50,52
+          + LayoutItem preferredWidth=50
           + ImageView sprite=badge-video keepAspect takesTouches=false
-        label stretch margin=76,2,20,8
+        label stretch margin=0,2,0,8
+          + LayoutItem largestWidth=234
           + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
           + LocaleText_uGUI txtID=txt_lifeForClip
       use Interface/Pill name=btn-ask-friends tone=blue click=OnAskFriendsButtonPressed inactive size=330,76

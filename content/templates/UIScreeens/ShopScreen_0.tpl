@@ -10,9 +10,12 @@ ShopScreen_0 stretch
       txt-coins top size=110,64 pos=56,-56
         + TextView text=+2 fontSize=56 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
       use Interface/Pill name=btn-video tone=blue click=OnVideoButtonClicked bottom size=210,72 pos=0,46
-        clip left size=54,56 pos=50,4
+        + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=0,0,0,6
+        clip size=54,56
+          + LayoutItem preferredWidth=54
           + ImageView sprite=badge-video keepAspect takesTouches=false
-        label stretch margin=82,2,18,8
+        label stretch margin=0,2,0,8
+          + LayoutItem largestWidth=110
           + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
           + LocaleText_uGUI txtID=txt_free
     Remove-ads top size=240,200 pos=130,-168

@@ -38,7 +38,9 @@ ShopScreen_4 stretch
   use Interface/Placed name=Remove-ads ap=1,1 p=-116,-52 l=-268,-290 sp=190,64 sl=220,72
     use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed stretch
       + StoreSKU
-      picture left size=50,50 pos=38,3
+      + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=14,0,14,6
+      picture size=50,50
+        + LayoutItem preferredWidth=50
         + ImageView sprite=no-ads keepAspect takesTouches=false
-      label stretch margin=66,2,16,8
+      label stretch margin=0,2,0,8
         + TextView text=$4.99 fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

@@ -33,24 +33,21 @@ SpinScreen stretch
   use Interface/Placed name=btn-PaidStop inactive p=0,-330 l=262,-20 sp=420,104 sl=420,104
     Gray_Stop stretch
       + ImageView sprite=button-grey
-      label stretch margin=30,2,150,10
+      + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
+      label stretch margin=0,2,0,10
+        + LayoutItem largestWidth=240
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
         + LocaleText_uGUI txtID=txt_spinStop
-      Reward-Panel right size=120,60 pos=-84,4
-        coin left size=54,54 pos=26,0
-          + ImageView sprite=coin takesTouches=false
-        Text stretch margin=58,0,0,0
-          + TextView text=10 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
+      use Interface/Price name=Reward-Panel text=10 tone=grey
     Green-Stop inactive stretch
+      + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
       use Interface/Pill name=btn-stop click=OnStopButtonPressed stretch
-      label stretch margin=30,2,150,10
+        + LayoutItem ignore
+      label stretch margin=0,2,0,10
+        + LayoutItem largestWidth=240
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
         + LocaleText_uGUI txtID=txt_spinStop
-      Reward-Panel right size=120,60 pos=-84,4
-        coin left size=54,54 pos=26,0
-          + ImageView sprite=coin takesTouches=false
-        Text stretch margin=58,0,0,0
-          + TextView text=10 fontSize=46 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+      use Interface/Price name=Reward-Panel text=10
   use Interface/Placed name=btn-close ap=1,1 al=1,1 p=-60,-70 l=-60,-56 sp=80,84 sl=80,84
     + ImageView sprite=btn-close
     + Button click=OnCloseButtunPressed

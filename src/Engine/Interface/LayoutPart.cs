@@ -57,6 +57,9 @@ public sealed class LayoutItem : Component
     /// <summary>Below 0: what the content needs.</summary>
     public float PreferredWidth { get; set; } = -1;
 
+    /// <summary>A longer text shrinks, and all that stands beside it keeps its size; 0: it may be as wide as it needs.</summary>
+    public float LargestWidth { get; set; }
+
     /// <summary>The layout leaves it where it is.</summary>
     public bool Ignore { get; set; }
 
@@ -67,7 +70,9 @@ public sealed class LayoutItem : Component
         if (of.Get<LayoutGroup>() is { IsActiveAndEnabled: true } group) size = group.PreferredSize;
         else if (of.Get<TextView>() is { } text) size = text.PreferredSize;
         else if (of.Get<ImageView>() is { NativeSize: { } native }) size = native;
-        return of.Get<LayoutItem>() is { PreferredWidth: >= 0 and var width } ? size with { X = width } : size;
+        if (of.Get<LayoutItem>() is not { } item) return size;
+        if (item.PreferredWidth >= 0) size.X = item.PreferredWidth;
+        return item.LargestWidth > 0 ? size with { X = MathF.Min(size.X, item.LargestWidth) } : size;
     }
 }
 
