@@ -10,5 +10,5 @@ FullLifeScreen stretch
       + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_fullLivesDesc
     use Interface/PillButton name=btn-ask id=txt_askFriends click=OnAskLivesButtonPressed bottom pos=0,170 height=92 font=46
-      use Interface/LoginGift name=coins topright pos=-14,-2
+      use Interface/LoginGift name=coins topright pos=10,-8
     use Interface/PillButton name=btn-send id=txt_sendLives tone=blue click=OnSendLivesButtonPressed bottom pos=0,70 width=300 height=76 font=38

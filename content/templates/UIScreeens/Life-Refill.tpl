@@ -43,4 +43,4 @@ Life-Refill stretch
         label stretch margin=28,2,28,8
           + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
           + LocaleText_uGUI txtID=txt_askFriends
-        use Interface/LoginGift name=coins topright pos=-14,-2
+        use Interface/LoginGift name=coins topright pos=10,-8
