@@ -14,10 +14,7 @@ public sealed class WindowFrameTests : StageTest
     public void A_wide_window_shows_stage_and_ground_side_by_side(int width, int height)
     {
         Stage.View.Resize(640, 1136);
-        var canvas = new SceneObject("canvas");
-        canvas.Add<Canvas>();
-        canvas.Add<CanvasScaleHandler>();
-        canvas.Add<CheckOrientation>();
+        var canvas = Canvas();
         var window = Templates.Load("Samples/Window")!.Spawn(canvas).Require("Window");
         Stage.Run(0.5f);
         var upright = Places(window);
@@ -36,6 +33,36 @@ public sealed class WindowFrameTests : StageTest
         Stage.View.Resize(640, 1136);
         Stage.Run(0.5f);
         Assert.Equal(upright, Places(window));
+    }
+
+    /// <summary>Here stage and ground are as high as each other, so the stage's lower edge is the frame's.</summary>
+    [Fact]
+    public void The_time_that_is_left_stands_inside_a_wide_window()
+    {
+        Stage.View.Resize(1600, 900);
+        var screen = Templates.Load("Samples/Window")!.Spawn(Canvas(), active: false);
+        var window = screen.Require("Window");
+        var (frame, clock) = (window.Require("frame").Rect!, window.Require("time-left"));
+        window.Rect!.SetSize(new Vector2(560, 2 * 290 - 30));
+        clock.SetActive(false);
+        screen.SetActive(true);
+        Stage.Run(0.5f);
+        var without = frame.Size.Y;
+        clock.SetActive(true);
+        Stage.Run(0.5f);
+        Assert.InRange(Middle(window, "time-left").Y - clock.Rect!.Size.Y / 2, -frame.Size.Y / 2 + 12, 0);
+        clock.SetActive(false);
+        Stage.Run(0.5f);
+        Assert.Equal(without, frame.Size.Y);
+    }
+
+    private static SceneObject Canvas()
+    {
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Canvas>();
+        canvas.Add<CanvasScaleHandler>();
+        canvas.Add<CheckOrientation>();
+        return canvas;
     }
 
     private static Vector2 Middle(SceneObject window, string part) =>

@@ -20,6 +20,8 @@ public sealed class WindowFrame : OrientationAdapter
     private const int MostSteps = 8;
 
     private readonly Dictionary<SceneObject, Vector2> shifts = [];
+    private SceneObject? clock;
+    private float roomForClock;
 
     /// <summary>How far the stage reaches below the frame's upper edge; 0: there is none.</summary>
     public float Stage { get; set; }
@@ -36,13 +38,21 @@ public sealed class WindowFrame : OrientationAdapter
 
     protected override void OnCreate()
     {
+        clock = Parts.FirstOrDefault(part => part.Name == "time-left" && MiddleOf(part).Y > Object.Rect!.Size.Y / 2 - Stage);
         var order = 0;
         foreach (var part in Parts)
             if (MiddleOf(part).Y < Object.Rect!.Size.Y / 2 - HeadDepth) Introduce(part, Math.Min(order++, MostSteps));
     }
 
+    /// <summary>The clock comes and goes while the window is open.</summary>
+    protected override void OnFrame()
+    {
+        if (roomForClock != ClockDepth) OnOrientationChanged(Current);
+    }
+
     public override void OnOrientationChanged(int orientation)
     {
+        roomForClock = ClockDepth;
         if (Stage <= 0) return;
         foreach (var (part, shift) in shifts)
             if (part != null) part.AnchoredPosition -= shift;
@@ -55,8 +65,11 @@ public sealed class WindowFrame : OrientationAdapter
 
     /// <summary>How high the window looks, upright or wide.</summary>
     public float HeightIn(int orientation) => Stage > 0 && orientation == OrientationDetector.LandscapeLeft
-        ? RibbonDepth + MathF.Max(StageHeight, GroundHeight) + LowerRim
+        ? RibbonDepth + MathF.Max(StageHeight + ClockDepth, GroundHeight) + LowerRim
         : Object.Rect!.Size.Y;
+
+    /// <summary>The time that is left hangs over the stage's lower edge. In a wide window that can be the frame's, too: then it needs room of its own.</summary>
+    private float ClockDepth => clock != null && clock.ActiveSelf ? 32 : 0;
 
     private float StageHeight => Stage - 48;
 
@@ -72,7 +85,8 @@ public sealed class WindowFrame : OrientationAdapter
         Spread(wide, new Vector2(column + 10, wide.Y - Rim - LowerRim), new Vector2(5 - column / 2, -Rim), StagePicture + "-L");
 
         var middle = (LowerRim - RibbonDepth) / 2;
-        var toStage = new Vector2(-column / 2, middle - (size.Y / 2 - Stage + stageHeight / 2));
+        var free = (wide.Y - RibbonDepth - LowerRim - stageHeight) / 2;
+        var toStage = new Vector2(-column / 2, middle - (size.Y / 2 - Stage + stageHeight / 2) + MathF.Max(ClockDepth - free, 0));
         var toGround = new Vector2(column / 2, middle - (size.Y / 2 - Stage - groundHeight / 2));
         foreach (var part in Parts)
         {
