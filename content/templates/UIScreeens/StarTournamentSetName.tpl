@@ -13,8 +13,6 @@ StarTournamentSetName stretch
     use Interface/TextField name=input-name id=txt_logInHint change=OnValueChange width=440 height=68 font=34 bottom pos=0,212
       ~ InputField limit=16 confirm=../btn-send
       text
-        ~ TextView align=Center smallestSize=20 color=#c2276f marks=false
-      hint
-        ~ TextView align=Center
+        ~ TextView smallestSize=20 color=#c2276f marks=false
     use Interface/PillButton name=btn-send id=txt_save click=OnSendPressed bottom pos=0,92
       + GroupAlpha

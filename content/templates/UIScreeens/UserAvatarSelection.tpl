@@ -9,9 +9,7 @@ UserAvatarSelection stretch
     use Interface/TextField name=input-name id=txt_logInHint width=440 height=68 font=34 bottom pos=0,592
       ~ InputField limit=16 confirm=../btn-save
       text
-        ~ TextView align=Center smallestSize=20 color=#c2276f marks=false
-      hint
-        ~ TextView align=Center
+        ~ TextView smallestSize=20 color=#c2276f marks=false
       btn-clear right size=44,44 pos=-36,0
         + ImageView sprite=cross-mark keepAspect color=#ffffffb0
         + Button click=ClearName
