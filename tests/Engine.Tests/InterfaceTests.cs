@@ -682,6 +682,16 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(expected, Places(group).SelectMany(place => new[] { place.X, place.Y }));
     }
 
+    [Theory]
+    [InlineData(Alignment.UpperCenter, Corner.UpperLeft, new float[] { 150, 250 })]
+    [InlineData(Alignment.UpperCenter, Corner.UpperRight, new float[] { 250, 150 })]
+    [InlineData(Alignment.UpperRight, Corner.UpperLeft, new float[] { 250, 350 })]
+    public void A_shorter_last_row_stands_where_the_grid_does(Alignment align, Corner corner, float[] expected)
+    {
+        var group = Group<GridLayout>(grid => (grid.Limit, grid.Count, grid.StartCorner, grid.Align) = (GridLimit.Columns, 3, corner, align), 5);
+        Assert.Equal(expected, Places(group).TakeLast(2).Select(place => place.X));
+    }
+
     [Fact]
     public void A_rectangle_can_grow_with_the_content_of_nested_groups()
     {

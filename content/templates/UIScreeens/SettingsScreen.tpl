@@ -48,7 +48,7 @@ SettingsScreen stretch
     # A desktop shows none.
     use Interface/SettingRow name=row-notifications id=txt_notifications click=OnNotificationPressed top pos=0,-338 inactive
     doors top pivot=0.5,1 size=456,340 pos=0,-398
-      + GridLayout cellSize=222,60 spacing=12,8 limit=Columns count=2 align=UpperCenter
+      + GridLayout cellSize=222,60 spacing=12,8 limit=Columns count=2
       use Interface/SettingDoor name=btn-language id=txt_language click=OnSelectLanguageButtonPressed
         flag left size=34,34 pos=28,3
           + ImageView sprite=btn-world keepAspect takesTouches=false
