@@ -116,9 +116,9 @@ GamePlay stretch
             + ImageView sprite=star-bar-fill fill=Horizontal fillAmount=0 takesTouches=false
           repeat n=1..3
             star-panel-{n} center size=36,36
-              star-{n}-disable stretch
+              star-{n}-disable stretch margin=0,-2.4,0,2.4
                 + ImageView sprite=star-small-empty takesTouches=false
-              star-enable inactive stretch
+              star-enable inactive stretch margin=0,-2.4,0,2.4
                 + ImageView sprite=star-small takesTouches=false
         use Interface/Placed name=score ap=1,0.5 al=0.5,1 p=-102,-15 l=0,-244 sp=180,50 sl=240,54
           + TextView text=0 fontSize=38 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
