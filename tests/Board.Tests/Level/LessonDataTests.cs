@@ -108,7 +108,7 @@ public sealed class LessonDataTests : StageTest
 
     [Theory]
     [InlineData("6", "target star-panel score")]
-    [InlineData("21", "icon-moves Text-Moves moves")]
+    [InlineData("21", "back icon-moves Text-Moves moves")]
     public void A_lesson_about_the_head_of_the_screen_leaves_it_in_the_light(string level, string parts)
     {
         GameStart.OpenLevel(level);

@@ -226,7 +226,8 @@ public partial class ReadHelp : Component
         var screen = GamePlayUI.instance!;
         Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
         if (Board!.IsOpen(Objective.Score)) RaiseInHead("star-panel", "score", "target");
-        if (GamePlayUI.IsTimed) RaiseInHead("icon-moves", "Text-Moves", "moves");
+        // "Time" is as dark as what it stands on, so that has to be lit, too.
+        if (GamePlayUI.IsTimed) Raise(screen.TopPanel);
         if (!screen.isBossLevel) return;
         Raise(screen.BossObjectiveContainer);
         Raise(screen.BossCharacter);
