@@ -12,6 +12,8 @@ public partial class MatchIndicator
     /// <summary>So much jelly is easy to see; with less of it, it flashes.</summary>
     private const int MuchJelly = 7;
 
+    private static bool IsPoppingUp => GamePlayUI.instance != null && GamePlayUI.instance!.isBoardIn && !GamePlay.instance!.boardMoveAnimDone;
+
     private static IEnumerable<BlockManager> Cells => GamePlay.instance!._BlockList.SelectMany(row => row);
 
     /// <summary>Shows a move for a while, then ends it and asks for the next one.</summary>
@@ -83,7 +85,8 @@ public partial class MatchIndicator
     /// <summary>Ends the highlight of the shown move, whatever stands on its cells now.</summary>
     private void CalmDown()
     {
-        if (GamePlay.instance == null) return;
+        // Sweets that have not popped up yet stay small: a quick player swipes before.
+        if (GamePlay.instance == null || IsPoppingUp) return;
         if (possibleMovee is { } move)
         {
             foreach (var cell in CellsOf(move))
