@@ -83,6 +83,31 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal([1, 2, 3, 3, 2, 1], GamePlayUI.Diagonals(Play).Select(diagonal => diagonal.Count));
     }
 
+    /// <summary>Nothing on a board that comes in changes at once: not its areas, nor what a quick player finds still small.</summary>
+    [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void What_comes_in_does_not_jump(int width, int height)
+    {
+        const string nine = "46,46,46,46,46,46,46,46,46";
+        Stage.View.Resize(width, height);
+        Start(Board.Replace("46,46,46,46", nine).Replace("<Block>", "<posAreaX>0</posAreaX><posAreaY>0</posAreaY><posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight><Block>"
+            + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))));
+        while (!Screen.isBoardIn) Stage.Step();
+        while (!Play.TakesMoves || !InputController.canInput) Step();
+        var last = Play._BlockList[^1][^1]._Candy!;
+        MatchIndicator.PauseHints();
+        Assert.Equal(0, last.LocalScale.X);
+        for (var end = Stage.Time + 2; Stage.Time < end;) Step();
+        Assert.Equal(1, last.LocalScale.X, 3);
+
+        void Step()
+        {
+            Assert.All(Play.positiveAreas.Single(), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+            Stage.Step();
+        }
+    }
+
     [Fact]
     public void A_level_that_cannot_be_read_leads_back_to_the_map_and_costs_no_life()
     {

@@ -175,7 +175,8 @@ public sealed class OrientationChangedTrigger : Component
     private static void RestartGlitters()
     {
         var board = GamePlay.instance!;
-        if (board.positiveAreas.Count == 0) return;
+        // A board that is still coming in brings them along.
+        if (board.positiveAreas.Count == 0 || !board.boardMoveAnimDone) return;
         foreach (var cell in board.positiveAreas.SelectMany(area => area))
             if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(false);
         board.StartRoutine(board.EnableGlitters());

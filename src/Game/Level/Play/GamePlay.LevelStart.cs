@@ -86,7 +86,8 @@ public partial class GamePlay
             : new Vector3(-225, 85, -690);
     }
 
-    private void MarkPositiveAreas()
+    /// <summary>As the board sets out. One that doesn't slide in is marked as its level starts.</summary>
+    internal void MarkPositiveAreas()
     {
         foreach (var cell in positiveAreas.SelectMany(area => area))
         {

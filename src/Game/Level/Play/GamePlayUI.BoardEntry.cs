@@ -29,6 +29,7 @@ public partial class GamePlayUI
         waitingParts.Clear();
         waitingParticles.Clear();
         isBoardIn = false;
+        GamePlay.instance!.MarkPositiveAreas();
         foreach (var cell in GamePlay.instance!.totalBlockList)
             foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell._Candy);
         var isWide = OrientationDetector.IsWide;
