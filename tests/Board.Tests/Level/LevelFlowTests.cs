@@ -109,6 +109,15 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Fact]
+    public void The_confectioner_stands_beside_the_board_or_beside_her_words()
+    {
+        GameStart.OpenLevel("1");
+        while (Stage.FindAll<helpBox>().Count == 0) Stage.Step();
+        for (var end = Stage.Time + 1; Stage.Time < end; Stage.Step())
+            Assert.Equal(1, Girl_Character.instance!.Object.Require<GroupAlpha>().Alpha + Stage.FindAll<helpBox>()[0].Object.Require<GroupAlpha>().Alpha, 2);
+    }
+
+    [Fact]
     public void A_level_that_cannot_be_read_leads_back_to_the_map_and_costs_no_life()
     {
         Start("<Level><Block></Level>");

@@ -16,6 +16,8 @@ public sealed partial class Girl_Character : Component
     /// <summary>Rounds of fear or sadness before she moves otherwise.</summary>
     private const int RoundsOfFear = 4;
 
+    private const float MoveTime = 0.2f;
+
     public static Girl_Character? instance;
 
     [Names(NameOf.Sound)]
@@ -35,10 +37,10 @@ public sealed partial class Girl_Character : Component
 
     private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
 
-    /// <summary>She stands beside a text or in a window: a second one by the board would only puzzle.</summary>
+    /// <summary>She stands beside a text or in a window: a second one by the board would only puzzle. One goes as the other comes.</summary>
     internal static void StandsElsewhere(bool does)
     {
-        if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().Alpha = does ? 0 : 1;
+        if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().DoFade(does ? 0 : 1, MoveTime);
     }
 
     // ---- What the level tells her ----
