@@ -8,8 +8,8 @@ RoundsWon stretch
   use Interface/Shade
   use Interface/Window height=740 stage=310 id=txt_congratulations click=OnClosePressed
     use Interface/Chest name=chest size=210 top pos=0,-162
-    use Interface/Purse name=coins top pos=-112,-308
-    use Interface/Purse name=lives top pos=112,-308
+    use Interface/Purse name=coins delay=0.13 top pos=-112,-308
+    use Interface/Purse name=lives delay=0.18 top pos=112,-308
       + infinteLifeTimer enabled=false InfinteLifeTime=value InfinteIcon=endless LivesCount=coin
       coin
         ~ ImageView sprite=heart

@@ -2,6 +2,7 @@
 GameUpdateScreen stretch
   + WindowTransition doAnimateOnDespawn
   + GroupAlpha
+  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
   + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow btnClose=MainContent/Window/btn-close
       btnUpdate=MainContent/Window/btn-update btnClaim=MainContent/Window/btn-claim

@@ -29,7 +29,4 @@ PowerPurchase_Gameplay stretch
             txt_offer stretch margin=16,0,16,4
               + TextView fontSize=24 smallestSize=15 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
   use Interface/Purse topright pos=-120,-50
-    # It goes with the window.
-    + GroupAlpha
-    + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
     + GameCurrency txtCurrency=value

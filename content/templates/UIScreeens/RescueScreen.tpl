@@ -8,8 +8,9 @@ RescueScreen stretch tag={variant}
   + SoundSource clip=RescueBGSound loop
   use Interface/Shade
   MainContent stretch
-    # Ribbon, events and coins go with the window.
+    # Ribbon, events and coins come and go with the window.
     + GroupAlpha
+    + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
     + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
     # Its lower edge lies behind the window.
     "Scroll View" inactive center size=560,184 pivot=0.5,0.75

@@ -36,5 +36,5 @@ ShopScreen_0 stretch
   # In a wide window the stage is high.
   use Interface/Placed name=girl sp=0,0 l=-268,150 sl=200,240
     + ImageView sprite=girl-joy keepAspect takesTouches=false
-    + PreparedTween id=0 kind=Scale to=0.2,0.2,1 isFrom time=0.35 ease=OutBack
-    + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
+    + PreparedTween id=0 kind=Scale to=0,0,1 isFrom time=0.35 ease=OutBack
+    + PreparedTween id=1 kind=Scale to=0,0,1 time=0.28 ease=InBack

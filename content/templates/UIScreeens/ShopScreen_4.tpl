@@ -33,9 +33,11 @@ ShopScreen_4 stretch
   # In a wide window the stage is high.
   use Interface/Placed name=girl sp=0,0 l=-268,150 sl=200,236
     + ImageView sprite=girl-joy keepAspect takesTouches=false
-    + PreparedTween id=0 kind=Scale to=0.2,0.2,1 isFrom time=0.35 ease=OutBack
-    + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
+    + PreparedTween id=0 kind=Scale to=0,0,1 isFrom time=0.35 ease=OutBack
+    + PreparedTween id=1 kind=Scale to=0,0,1 time=0.28 ease=InBack
   use Interface/Placed name=Remove-ads ap=1,1 p=-116,-52 l=-268,-290 sp=190,64 sl=220,72
+    + PreparedTween id=0 kind=Scale to=0,0,1 isFrom time=0.35 ease=OutBack
+    + PreparedTween id=1 kind=Scale to=0,0,1 time=0.28 ease=InBack
     use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed stretch
       + StoreSKU
       + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=14,0,14,6

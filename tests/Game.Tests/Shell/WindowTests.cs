@@ -47,6 +47,31 @@ public sealed class WindowTests : ScreenTests
     }
 
     [Theory]
+    [InlineData("ShopScreen_0")]
+    [InlineData("ShopScreen_4")]
+    [InlineData("PurchaseSuccess")]
+    [InlineData("GameUpdateScreen")]
+    public void What_stands_beside_a_window_comes_and_goes_with_it(string name)
+    {
+        Stage.View.Resize(1136, 640);
+        var drawn = new DrawList();
+        var window = Open(name);
+        Assert.Empty(Seen());
+        Stage.Run(0.5f);
+        Assert.NotEmpty(Seen());
+        Stack.OnBackButtonPressed(true);
+        Stage.Run(0.3f);
+        Assert.Empty(Seen());
+
+        IEnumerable<string> Seen()
+        {
+            drawn.Collect(Stage);
+            return drawn.Items.ToArray().Where(item => item.Alpha * item.Visual.Alpha > 0.02f && item.World.M11 > 0.0001f)
+                .Select(item => item.Visual.Object.Path).Where(path => path.StartsWith(window.Path, StringComparison.Ordinal));
+        }
+    }
+
+    [Theory]
     [InlineData("", false)]
     [InlineData("ShopScreen", true)]
     public void A_message_pauses_the_level_unless_what_is_below_goes_on_pausing_it(string below, bool staysPaused)
