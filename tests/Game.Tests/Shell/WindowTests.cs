@@ -71,6 +71,18 @@ public sealed class WindowTests : ScreenTests
         }
     }
 
+    /// <summary>What opens within a step is drawn before its first frame.</summary>
+    [Fact]
+    public void Wide_windows_have_their_size_from_the_start()
+    {
+        Stage.View.Resize(1136, 640);
+        Stage.Run(0.2f);
+        SceneObject[] parts = [Open("MapProgress").Require("Window"), ServiceWindow.OnPlane("Purchase").Parent!];
+        var sizes = parts.Select(part => part.Rect!.Size).ToList();
+        Stage.Step();
+        Assert.Equal(parts.Select(part => part.Rect!.Size), sizes);
+    }
+
     [Theory]
     [InlineData("", false)]
     [InlineData("ShopScreen", true)]

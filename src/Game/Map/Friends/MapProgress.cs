@@ -41,6 +41,7 @@ public sealed class MapProgress : Component
         PrepareRuntimeEpisodeContent();
         DataBaseManager.OnFriendsLastUnlockedLevelFetched += HandleOnFriendsLastUnlockedLevelFetched;
         OrientationDetector.OnOrientationChanged += Fit;
+        Fit(OrientationDetector.instance.currentOrientation);
         ShowStars();
     }
 
@@ -50,10 +51,8 @@ public sealed class MapProgress : Component
         OrientationDetector.OnOrientationChanged -= Fit;
     }
 
-    /// <summary>Only now it is known whether the map's side panel holds the window.</summary>
     protected override void OnStart()
     {
-        Fit(OrientationDetector.instance.currentOrientation);
         StartRoutine(SetMapForCurentUser());
         HandleOnFriendsLastUnlockedLevelFetched();
     }

@@ -26,6 +26,7 @@ public sealed class CanvasScaleHandler : Component
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Stage.Current.View.Resized += Fit;
+        Fit();
     }
 
     protected override void OnDisable()
@@ -33,8 +34,6 @@ public sealed class CanvasScaleHandler : Component
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         Stage.Current.View.Resized -= Fit;
     }
-
-    protected override void OnStart() => Fit();
 
     /// <summary>A window can become longer without being turned.</summary>
     private void Fit() => OnOrientationChanged(OrientationDetector.instance.currentOrientation);
