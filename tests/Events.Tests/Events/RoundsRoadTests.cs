@@ -269,6 +269,9 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.Equal("20 coins, 0 hammers", Purse40);
         Time.Advance(hoursClosed * 3600);
         StartAgain();
+        Until(() => Levels == levels);
+        // One map goes before the other one is there.
+        Assert.True(GameUIController.instance.loadingScreen!.ActiveSelf);
         if (hoursClosed > 0)
         {
             // It does not open over what is being read.

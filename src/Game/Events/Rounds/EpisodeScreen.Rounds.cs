@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public partial class EpisodeScreen
 {
     /// <summary>By then the tournament's map stands.</summary>
-    private const float EnterEventLoading = 1.75f;
+    internal const float EnterEventLoading = 1.75f;
 
     public void OnLevelTournamentPressed(Button button)
     {

@@ -32,8 +32,9 @@ public partial class EpisodeScreenManager
     /// <summary>The game was closed before the last level's reward: the tournament's map still leads to it, also after its time.</summary>
     private void LeadToOwedReward()
     {
+        GameUIController.instance.ShowLoadingScreen(EpisodeScreen.EnterEventLoading, false);
         LevelTournamentManager.Instance.StartTournamentLevels();
-        CallLater(nameof(StateAgain), PauseBetween);
+        StateAgain();
     }
 
     private static void TellRounds(PopupPriority priority)
