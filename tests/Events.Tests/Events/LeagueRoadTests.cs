@@ -163,6 +163,17 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     }
 
     [Fact]
+    public void The_button_stays_while_a_place_is_on_its_way()
+    {
+        AskIn(0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
+        ToMap();
+        // The news of it has to wait.
+        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        LeagueManager.Instance.UpdateTournamentEntryScore(30);
+        for (; !TournamentController.Instance.isTournamentStarted; Stage.Step()) Assert.True(EpisodeScreen.instance!.btn_tournament!.ActiveSelf);
+    }
+
+    [Fact]
     public void What_waited_when_the_game_was_closed_is_explained_at_the_next_start()
     {
         AskIn();

@@ -76,17 +76,23 @@ public partial class EpisodeScreenManager
     }
 
     /// <summary>Announced once; later starts of the game only count on.</summary>
-    public void LeagueEntryStartScreen(bool status) => TellAtOnce(LeagueEntry, isEntry: true);
+    public void LeagueEntryStartScreen(bool status)
+    {
+        ShowLeagueButton(true);
+        TellAtOnce(LeagueEntry);
+    }
 
-    /// <summary>The place may still be on its way.</summary>
+    /// <summary>The place may still be on its way. The button waits for it.</summary>
     public void LeagueEntryRewardScreen(bool status) => TellAtOnce(LeagueEntryGift with { IsDue = _ => LeagueManager.OwesEntryGift });
 
-    public void LeagueEntryCloseScreen(bool status) => TellAtOnce(LeagueEntryOver);
-
-    /// <param name="isEntry">The player can still get in: the button counts down.</param>
-    private void TellAtOnce(News news, bool isEntry = false)
+    public void LeagueEntryCloseScreen(bool status)
     {
-        ShowLeagueButton(isEntry);
+        ShowLeagueButton(false);
+        TellAtOnce(LeagueEntryOver);
+    }
+
+    private void TellAtOnce(News news)
+    {
         if (isEventLevel || !news.IsDue(this)) return;
         InputController.instance.DisableInputForDelay(1);
         news.Tell(this);
