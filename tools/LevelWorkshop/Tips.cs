@@ -32,7 +32,7 @@ public static class Tips
         Cells("spread-object", "tip_beside", "help_spread_jam", CellCode.IsSpreadJam),
         Listed("water-drop", "tip_it", "help_trays", "FlowerObjectiveCount"),
         new("clock", "tip_quick", "help_clock", (level, _) => level.Text("Mode") == GamePlay.TimeMode),
-        Objects("Candy_6_Fish_Time", "tip_it", "help_extra_time", LevelId.ExtraTime),
+        Objects("sweet-seconds", "tip_it", "help_extra_time", LevelId.ExtraTime),
         new("stick", "tip_stick", "help_sticks", (level, _) => level.Everywhere("Stick").Exists(stick => !stick.Truth("IsBreakable"))),
         new("stickBreakable", "tip_stick", "help_red_sticks", (level, _) => level.Everywhere("Stick").Exists(stick => stick.Truth("IsBreakable"))),
         Objects("Licorice", "tip_beside", "help_licorice", LevelId.Licorice, LevelId.DoubleLicorice),
