@@ -72,6 +72,18 @@ public sealed class DarknessTests : WindowPlayTest
     }
 
     [Fact]
+    public void What_a_clip_has_given_comes_in_the_light()
+    {
+        OpenMap(12, lives: 0);
+        PrepareClip(isWatched: true);
+        EpisodeScreen.instance!.OpenLifeScreen(true);
+        Stage.Run(1);
+        Tap("btn-video");
+        Until(() => Lives.livesCount > 0);
+        Until(() => Light > 0.99f, 0.45f);
+    }
+
+    [Fact]
     public void An_awaited_window_that_never_comes_costs_its_pause_and_no_more()
     {
         OpenMap(12);

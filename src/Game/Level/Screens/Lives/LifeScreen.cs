@@ -85,10 +85,10 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
 
     public bool OnBackButton() => true;
 
-    /// <summary>The level's window opens when this one has gone.</summary>
+    /// <summary>The level's window opens when this one has gone, but not before the heart of a clip has landed.</summary>
     void IWindow.OnClosed()
     {
-        if (shouldOpenBoostScreen && Lives.livesCount > 0) Darkness.Await(Object.Require<WindowTransition>().DespawnDelay);
+        if (shouldOpenBoostScreen && Lives.livesCount > 0 && !EpisodeScreen.IsAnimating) Darkness.Await(Object.Require<WindowTransition>().DespawnDelay);
     }
 
     // ---- What is shown ----
