@@ -51,6 +51,7 @@ public sealed class WindowTests : ScreenTests
     [InlineData("ShopScreen_4")]
     [InlineData("PurchaseSuccess")]
     [InlineData("GameUpdateScreen")]
+    [InlineData("SpinScreen")]
     public void What_stands_beside_a_window_comes_and_goes_with_it(string name)
     {
         Stage.View.Resize(1136, 640);
