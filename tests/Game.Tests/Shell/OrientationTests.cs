@@ -65,6 +65,16 @@ public sealed class OrientationTests : StageTest
         Assert.Equal((canvasWidth, canvasHeight), ((int)MathF.Round(canvas.Object.Rect!.Size.X), (int)MathF.Round(canvas.Object.Rect.Size.Y)));
     }
 
+    /// <summary>There the layout is decided after the canvas has been shown.</summary>
+    [Fact]
+    public void The_main_scene_fits_a_wide_window_also_without_the_loader()
+    {
+        Stage.View.Resize(1136, 640);
+        GameStart.OpenScene(GameStart.MainScene);
+        Stage.Run(0.1f);
+        Assert.Equal(1429, Stage.Find("MainScene/Canvas")!.Rect!.Size.X, 0.5f);
+    }
+
     [Theory]
     [InlineData(1136, 640, 640, 1136, 1130, 2006)]
     [InlineData(640, 1136, 1280, 500, 2908, 1136)]

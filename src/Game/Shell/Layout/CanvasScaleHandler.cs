@@ -35,6 +35,9 @@ public sealed class CanvasScaleHandler : Component
         Stage.Current.View.Resized -= Fit;
     }
 
+    /// <summary>As a scene opens, the layout may be decided only after this canvas has been shown.</summary>
+    protected override void OnStart() => Fit();
+
     /// <summary>A window can become longer without being turned.</summary>
     private void Fit() => OnOrientationChanged(OrientationDetector.instance.currentOrientation);
 
