@@ -7,6 +7,8 @@ SidePanel right size=2,2
   + PreparedTween id=1 kind=AnchorMove to=0,0,0 time=0.3 ease=InSine
   + PreparedTween id=2 kind=AnchorMove to=0,0,0 time=0.01
   use Interface/Shade name=back inactive
+    # It goes and comes again as the tab changes: no fade may show that.
+    ~ ImageView color=#ffffff
     ~ WindowShade enabled=false
     + Button click=onClosePresses(false)
   btn-panel size=96,180 pos=-44,0

@@ -221,6 +221,9 @@ public sealed class SettingsTests : WindowPlayTest
         void Open(string tab)
         {
             panel.SetPanelActive(tab);
+            // The map does not light up between two tabs.
+            Stage.Step();
+            Assert.Equal(1, panel.go_Background!.Require<ImageView>().Alpha);
             Stage.Run(1);
         }
     }
