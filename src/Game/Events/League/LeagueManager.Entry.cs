@@ -192,7 +192,7 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
         if (LeagueManager.Instance.DoEntryCountStarted && EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
     }
 
-    private static double ToGetIn(double left) => Math.Max(Math.Ceiling(left) - LeagueManager.MinimumTimeFotTournamentEntry, 0);
+    private static double ToGetIn(double left) => Math.Max(left - LeagueManager.MinimumTimeFotTournamentEntry, 0);
 }
 
 /// <summary>Counts it down.</summary>
