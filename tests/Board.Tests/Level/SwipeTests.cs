@@ -22,10 +22,14 @@ public sealed class SwipeTests : BoardTest
     }
 
     /// <summary>Presses on a cell and moves; the finger stays down.</summary>
-    private void Drag(string cell, float x, float y)
+    /// <param name="cell">Where.</param>
+    /// <param name="x">The way to the right in pixels.</param>
+    /// <param name="y">The way up.</param>
+    /// <param name="aside">So far beside the middle of the cell it begins.</param>
+    private void Drag(string cell, float x, float y, Vector2 aside = default)
     {
         var place = At(cell)._Block.Position;
-        var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
+        var start = Stage.View.ToPixel(new Vector2(place.X, place.Y)) + aside;
         Input.Press(0, start);
         Stage.Step();
         Input.Move(0, start + new Vector2(x, y));
@@ -96,6 +100,22 @@ public sealed class SwipeTests : BoardTest
         Input.Move(0, input.SwipeStartPosition + new Vector2(16, 0));
         Stage.Step();
         Assert.False(InputController.canInput);
+    }
+
+    /// <summary>Each begins at the edge of its sweet and leaves it.</summary>
+    [Theory]
+    [InlineData(1366, 768, 0.3f, false)]
+    [InlineData(1366, 768, 0.36f, true)]
+    [InlineData(640, 1136, 0.36f, true)]
+    public void A_third_of_a_sweet_is_far_enough_in_every_window(int width, int height, float cells, bool isSwipe)
+    {
+        Stage.View.Resize(width, height);
+        Open("1 2 3 / 4 5 4 / 3 2 1").Object.LocalScale = new Vector3(0.7f, 0.7f, 1);
+        Stage.Step();
+        var size = Stage.View.PixelsPerUnit * (At("1,2")._Block.Position.X - At("1,1")._Block.Position.X);
+        var way = width > height ? new Vector2(cells * size, 0) : new Vector2(0, cells * size);
+        Drag("1,1", way.X, way.Y, aside: Vector2.Normalize(way) * size * 0.45f);
+        Assert.Equal(isSwipe, !InputController.canInput);
     }
 
     [Theory]

@@ -51,9 +51,9 @@ public partial class GamePlayInput
         doCheckMove = false;
         pointer = pos.Pointer;
         if (!TakesTouches) return;
+        SwipeStartObject = ObjectUnder(pos.Position);
         // The window may have another size by now.
         CalculateMinimumSwipe();
-        SwipeStartObject = ObjectUnder(pos.Position);
         SwipeStartPosition = pos.Position;
         doCheckMove = SwipeStartObject != null;
     }
@@ -64,10 +64,7 @@ public partial class GamePlayInput
         SwipeMovePosition = dragInfo.Position;
         var way = SwipeStartPosition - SwipeMovePosition;
         if (!doCheckMove) return;
-        // In wide windows the distance can be longer than a cell: whoever has reached another sweet means it.
-        var isFar = MathF.Abs(way.X) > DefaultMinimunMoveX || MathF.Abs(way.Y) > DefaultMinimunMoveY
-            || (ObjectUnder(SwipeMovePosition) is { } reached && reached != SwipeStartObject);
-        if (!isFar) return;
+        if (MathF.Abs(way.X) <= DefaultMinimunMoveX && MathF.Abs(way.Y) <= DefaultMinimunMoveY) return;
 
         doCheckMove = false;
         if (SwipeStartObject == null) return;
@@ -82,12 +79,13 @@ public partial class GamePlayInput
         if (!pos.IsLost) Tap(pos.Position);
     }
 
-    /// <summary>The larger side of the screen takes a longer way.</summary>
+    /// <summary>The larger side of the screen takes a longer way, but never more than a third of the touched cell.</summary>
     public void CalculateMinimumSwipe()
     {
         var view = Stage.Current.View;
-        DefaultMinimunMoveX = view.IsPortrait ? LeastWay : (int)view.Pixels.X * LeastWay / 320;
-        DefaultMinimunMoveY = view.IsPortrait ? (int)view.Pixels.Y * LeastWay / 480 : LeastWay;
+        var most = SwipeStartObject == null ? int.MaxValue : (int)(GameProcess.CellSize * SwipeStartObject.WorldScale.X * view.PixelsPerUnit / 3);
+        DefaultMinimunMoveX = view.IsPortrait ? LeastWay : Math.Min((int)view.Pixels.X * LeastWay / 320, most);
+        DefaultMinimunMoveY = view.IsPortrait ? Math.Min((int)view.Pixels.Y * LeastWay / 480, most) : LeastWay;
     }
 
     /// <summary>The neighbour that a swipe goes to; none at the edge.</summary>
