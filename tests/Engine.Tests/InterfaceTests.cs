@@ -464,6 +464,21 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(480, content.AnchoredPosition.Y, 0.1f);
     }
 
+    /// <summary>Fingers are as large in a small window.</summary>
+    [Theory]
+    [InlineData(450, 800, 9, 1)]
+    [InlineData(450, 800, 11, 0)]
+    [InlineData(1080, 1920, 15, 1)]
+    [InlineData(1080, 1920, 17, 0)]
+    public void A_tap_in_a_list_may_slip_a_little(int width, int height, float slip, int expected)
+    {
+        Stage.View.Resize(width, height);
+        var (clicks, button) = (0, List().Button);
+        button.Clicked += _ => clicks++;
+        Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, slip));
+        Assert.Equal(expected, clicks);
+    }
+
     [Fact]
     public void The_wheel_lets_a_list_glide_to_its_edges()
     {

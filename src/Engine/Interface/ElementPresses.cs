@@ -5,8 +5,9 @@ namespace Pelloria.Engine;
 /// <summary>Leads presses to interface elements: who was pressed, who follows the drag, where typed text goes.</summary>
 internal sealed class ElementPresses(Stage stage)
 {
-    // Fingers tremble: a press counts as a drag after this share of the window's shorter side.
+    // Fingers tremble: a press counts as a drag after this share of the window's shorter side, and in small windows after so many pixels.
     private const float DragStart = 0.015f;
+    private const float LeastDrag = 10;
 
     private readonly List<Course> courses = [];
 
@@ -63,7 +64,7 @@ internal sealed class ElementPresses(Stage stage)
         if (course.Dragged is null)
         {
             var way = touch.Position - touch.Start;
-            if (way.Length() < DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y)) return true;
+            if (way.Length() < Math.Max(DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y), LeastDrag)) return true;
             // Whoever moves across the way is second choice.
             var follower = FindFollower(course, way) ?? FindFollower(course, new Vector2(way.Y, way.X));
             if (follower is null) return true;
