@@ -90,6 +90,8 @@ EpisodeScreen stretch
     # Where the next gift waits.
     use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=56,-590 l=156,-172 sp=108,118 sl=108,118
       img-bg stretch
+        + ImageView color=#00000000
+        + Button click=OnNextGiftPressed
         ring top size=72,76 pos=0,-36
           + ImageView sprite=round-purple takesTouches=false
         img-gift top size=48,46 pos=0,-33

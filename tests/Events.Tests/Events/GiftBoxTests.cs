@@ -321,6 +321,22 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.NotEqual(window, Top);
     }
 
+    [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void The_sign_for_the_next_box_opens_what_the_box_does(int width, int height)
+    {
+        View = (width, height);
+        OpenMap(10);
+        Begin();
+        Tap("btn-ok");
+        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Stage.Run(1);
+        new SimplePlayer(Stage, Stage.Random).Tap(EpisodeScreenManager.instance!.giftEventContainer!.Position);
+        Until(() => Top == nameof(LevelGiftEventScreen), 3);
+        Assert.Equal($"{Gifts.lstLevelGiftDetails[0].Level}", Window.Require<LevelGiftEventScreen>().levelNo);
+    }
+
     [Fact]
     public void Many_rewards_stay_within_their_row()
     {

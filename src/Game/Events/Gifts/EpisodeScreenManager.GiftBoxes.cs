@@ -20,17 +20,33 @@ public partial class EpisodeScreenManager
 
     public string img_bronze = "", img_silver = "", img_gold = "";
 
+    private static LevelGiftEventRewards? NextGift
+    {
+        get
+        {
+            var won = Gifts.GetCompletedLevelRewardDetails("");
+            return Gifts.doShowStartScreen || LevelGiftEventTimerController.Instance.RemainingTime <= 0 ? null : Gifts.lstLevelGiftDetails.Find(box => box != won);
+        }
+    }
+
     /// <summary>Shows where the next gift waits; hidden whenever that is not known.</summary>
     public void CheckForGiftEventStatus()
     {
         if (isEventLevel) return;
-        var won = Gifts.GetCompletedLevelRewardDetails("");
-        var next = Gifts.doShowStartScreen || LevelGiftEventTimerController.Instance.RemainingTime <= 0 ? null : Gifts.lstLevelGiftDetails.Find(box => box != won);
+        var next = NextGift;
         Show(giftEventContainer, next is not null);
         if (next is null || giftEventContainer == null) return;
         if (GiftImgToSet != null) GiftImgToSet.Sprite = next.GiftType switch { GiftboxType.Wood => img_bronze, GiftboxType.Silver => img_silver, _ => img_gold };
         giftEventContainer.Require("img-bg/txt-unlockAt").Require<TextView>()
             .setFormattedTextWithID("txtUnlockAt", new TextFormation("###", (next.Level + 1).ToString(CultureInfo.InvariantCulture)));
+    }
+
+    public void OnNextGiftPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.purple_button, nameof(OpenNextGift));
+
+    /// <summary>As its box on the road does.</summary>
+    public void OpenNextGift()
+    {
+        if (NextGift is { } next) LevelGiftEventScreen.Open(next.Level.ToString(CultureInfo.InvariantCulture));
     }
 
     public void SetLevelGiftboxes(float delay, bool doAnimateBoxes)

@@ -35,11 +35,7 @@ public sealed class LevelGiftButton : MapGift
         ShowTimer();
     }
 
-    public override void OpenGiftSceen()
-    {
-        var window = StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen));
-        if (window != null && window.Get<LevelGiftEventScreen>() is { } screen) screen.levelNo = LevelText;
-    }
+    public override void OpenGiftSceen() => LevelGiftEventScreen.Open(LevelText);
 
     private void ShowTimer()
     {

@@ -16,6 +16,12 @@ public sealed class LevelGiftEventScreen : Component
 
     private static List<LevelGiftEventRewards> Boxes => LevelGiftEventController.Instance.lstLevelGiftDetails;
 
+    /// <param name="level">The level whose win opens the box.</param>
+    internal static void Open(string level)
+    {
+        if (StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().levelNo = level;
+    }
+
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreenName("gift_tournament_tap");
