@@ -23,7 +23,7 @@ FriendPicker stretch
           + LocaleText_uGUI txtID=txt_tabPlayingFriends
     use Interface/TickRow name=all top pos=0,-270 change=list.OnAll
     list bottom pivot=0.5,0 size=496,340 pos=0,142
-      + TickList line=content/friend all=../all nobody=nobody
+      + TickList line=content/friend all=../all go=../btn-accept nobody=nobody
       + ClipArea
       + ScrollView content=content
       content topwide pivot=0.5,1 size=0,100
@@ -34,3 +34,4 @@ FriendPicker stretch
         + TextView fontSize=28 smallestSize=20 wrap color=#8a2a5c
         + LocaleText_uGUI txtID=txt_noFriends
     use Interface/PillButton name=btn-accept id={go} click=OnAcceptButtonPressed bottom pos=0,80
+      + GroupAlpha

@@ -13,7 +13,7 @@ Facebook-Inbox stretch
       + LocaleText_uGUI txtID=txt_inboxWords
     use Interface/TickRow name=all top pos=0,-270 change=list.OnAll
     list bottom pivot=0.5,0 size=496,340 pos=0,142
-      + TickList line=content/message all=../all
+      + TickList line=content/message all=../all go=../btn-accept
       + ClipArea
       + ScrollView content=content
       content topwide pivot=0.5,1 size=0,100
@@ -25,6 +25,7 @@ Facebook-Inbox stretch
           Image-message right size=50,50 pos=-88,2
             + ImageView sprite=btn-mail keepAspect takesTouches=false
     use Interface/PillButton name=btn-accept id=txt_accept click=OnAcceptButtonPressed bottom pos=0,80
+      + GroupAlpha
     txt-none inactive bottom size=430,140 pos=0,300
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_noMessages

@@ -167,6 +167,30 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.Equal(120, List.Ticked.Count());
     }
 
+    [Theory]
+    [InlineData("Facebook-Lives", 0)]
+    [InlineData("Facebook-Lives", 2)]
+    [InlineData("Facebook-Inbox", 2)]
+    public void Its_button_is_pale_while_nobody_is_ticked_and_gone_without_anybody(string window, int friends)
+    {
+        Meet(friends);
+        network.Sent.AddRange(network.All.Select((one, i) => new FriendRequest($"{i}", one, "ask_life")));
+        OpenWindow(window);
+        var go = Window.Require(window == "Facebook-Inbox" ? "Window/btn-accept" : "FriendPicker/Window/btn-accept");
+        Assert.Equal((friends > 0, friends > 0), (go.ActiveSelf, List.All!.Object.ActiveSelf));
+        if (friends == 0) return;
+        Assert.Equal((true, 1), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha));
+        foreach (var ticksAll in new[] { true, false })
+        {
+            var rows = List.Line!.Parent!.Children.Where(row => row.ActiveSelf).Select(row => row.Require<Toggle>()).ToArray();
+            if (ticksAll) List.All.IsOn = false;
+            else foreach (var row in rows) row.IsOn = false;
+            Assert.Equal((false, true), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha < 1));
+            rows[0].IsOn = true;
+            Assert.Equal((true, 1), (go.Require<Button>().Interactable, go.Require<GroupAlpha>().Alpha));
+        }
+    }
+
     [Fact]
     public void The_whole_way_shows_all_lands_stars_and_friends()
     {

@@ -18,9 +18,15 @@ public sealed class TickList : Component
     /// <summary>Shown in place of an empty list.</summary>
     public SceneObject? Nobody { get; set; }
 
+    /// <summary>Does something with all who are ticked: pale while nobody is, and gone without a list.</summary>
+    public Button? Go { get; set; }
+
     public int Count => rows.Count;
 
     public IEnumerable<string> Ticked => rows.Where(row => row.Tick.IsOn).Select(row => row.Key);
+
+    /// <summary>The list may still be on its way.</summary>
+    protected override void OnStart() => AllowGo();
 
     /// <summary>Shows other people. Those who stay keep their tick.</summary>
     public void Fill<T>(IEnumerable<T> people, Func<T, string> keyOf, Action<SceneObject, T> write)
@@ -40,6 +46,8 @@ public sealed class TickList : Component
         }
 
         if (Nobody != null) Nobody.SetActive(rows.Count == 0);
+        if (All != null) All.Object.SetActive(rows.Count > 0);
+        if (Go != null) Go.Object.SetActive(rows.Count > 0);
         ShowAll();
     }
 
@@ -60,10 +68,17 @@ public sealed class TickList : Component
         isTickingAll = true;
         foreach (var row in rows) row.Tick.IsOn = all.IsOn;
         isTickingAll = false;
+        AllowGo();
+    }
+
+    private void AllowGo()
+    {
+        if (Go != null) Go.Allow(rows.Exists(row => row.Tick.IsOn));
     }
 
     private void ShowAll()
     {
+        AllowGo();
         if (All == null) return;
         isTickingAll = true;
         All.IsOn = rows.TrueForAll(row => row.Tick.IsOn);
