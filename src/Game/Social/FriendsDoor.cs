@@ -9,9 +9,13 @@ public static class FriendsDoor
     public static void Open(string window)
     {
         if (Internet.IsReachable && FacebookManager.instance.isUserLoggedIn()) StackManager.instance.SpawnUIScreen(window);
-        else AskToLogIn();
+        else AskToLogIn(window);
     }
 
     /// <summary>Without a network the window only says so.</summary>
-    public static void AskToLogIn() => StackManager.instance.SpawnUIScreen(Connection);
+    /// <param name="next">The window that the player wanted: it follows the login.</param>
+    public static void AskToLogIn(string next = "")
+    {
+        if (StackManager.instance.SpawnUIScreen(Connection) is { } window) window.Require<LoginToFacebook>().Next = next;
+    }
 }

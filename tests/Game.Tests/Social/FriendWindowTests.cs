@@ -85,6 +85,56 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.Equal("Facebook-SendLives", Top);
     }
 
+    /// <summary>Ann has played here, and Ben after her. Zoe has played on another device.</summary>
+    [Theory]
+    [InlineData("Ben", "Facebook-Lives")]
+    [InlineData("Ann", "EpisodeScreen")]
+    [InlineData(null, "EpisodeScreen")]
+    [InlineData("Zoe", "Facebook-Lives", true)]
+    public void A_login_goes_on_to_what_it_was_for(string? name, string expected, bool isGuest = false)
+    {
+        Player = "other";
+        OpenMap(30);
+        LogIn("Zoe");
+        Player = "here";
+        OpenMap(12);
+        if (!isGuest)
+        {
+            LogIn("Ann");
+            LogIn("Ben");
+        }
+
+        ToMap();
+        while (Lives.livesCount > 0) Lives.ReduceLife(1);
+        Social.Logout();
+        Online.Switches.LogsInAs = name is null ? null : Known(name);
+        EpisodeScreen.instance!.OpenLifeScreen(false);
+        Tap("btn-ask-friends");
+        Until(() => Top == "Facebook-Connection");
+        if (name is null)
+        {
+            Until(() => ServiceWindow.Newest is not null);
+            ServiceWindow.Newest!.OnClose();
+        }
+
+        Until(() => Window.Require("Window/btn-ok").ActiveSelf);
+        Tap("btn-ok");
+        Until(() => Top != "Facebook-Connection");
+        Stage.Run(8);
+        Assert.Equal((expected, name is not null), (Top, Social.isUserLoggedIn()));
+        ToMap();
+
+        static Person Known(string name) => new($"id-{name}", name, "neighbour-1");
+
+        void LogIn(string who)
+        {
+            Social.Logout();
+            Online.Switches.LogsInAs = Known(who);
+            Social.Login();
+            Stage.Run(8);
+        }
+    }
+
     [Fact]
     public void Lives_for_which_there_is_no_room_wait_in_the_inbox()
     {

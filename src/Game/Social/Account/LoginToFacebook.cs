@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Logs the player in to the friends' network, and says how it goes.</summary>
-public sealed class LoginToFacebook : Component
+public sealed class LoginToFacebook : Component, IWindow
 {
     private const float StartDelay = 0.25f, TapTime = 0.5f, LoginTime = 10, FillStep = 0.05f;
     private const string Status = "Image-connect-status";
@@ -21,9 +21,20 @@ public sealed class LoginToFacebook : Component
     /// <summary>The login begins by itself. Off, the window only says that there is no connection.</summary>
     public bool isConnectionCalled = true;
 
-    protected override void OnEnable() => FacebookManager.OnLoginCompleted += OnLoginCompleted;
+    /// <summary>The window that the login is for.</summary>
+    internal string Next { get; set; } = "";
 
-    protected override void OnDisable() => FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+    protected override void OnEnable()
+    {
+        FacebookManager.OnLoginCompleted += OnLoginCompleted;
+        DataBaseManager.OnUserChanged += OnUserChanged;
+    }
+
+    protected override void OnDisable()
+    {
+        FacebookManager.OnLoginCompleted -= OnLoginCompleted;
+        DataBaseManager.OnUserChanged -= OnUserChanged;
+    }
 
     protected override void OnStart()
     {
@@ -56,6 +67,9 @@ public sealed class LoginToFacebook : Component
         else OnFacebookConnectionFail();
         InputController.instance.DisableInputForDelay(InputController.SurprisePause);
     }
+
+    /// <summary>It was for whoever has left.</summary>
+    private void OnUserChanged(bool changed) => Next = "";
 
     public void OnFacebookConnectionDone()
     {
@@ -111,4 +125,9 @@ public sealed class LoginToFacebook : Component
     public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnCloseClick), TapTime);
 
     public void OnCloseClick() => StackManager.instance.Close(Object);
+
+    void IWindow.OnClosed()
+    {
+        if (Next.Length > 0 && ConnectionSuccess!.ActiveSelf) FriendsDoor.Open(Next);
+    }
 }
