@@ -64,6 +64,26 @@ public sealed class PowerTests : StageTest
         Assert.Equal((moves, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.isPowerInUse));
     }
 
+    /// <summary>Jelly is what most players aim at. The second level also has papers over three cells, and jelly that nothing lies on.</summary>
+    [Theory]
+    [InlineData(10, PowerIds.Hammer)]
+    [InlineData(1067, PowerIds.Hammer)]
+    [InlineData(1067, PowerIds.RocketBox)]
+    public void Jelly_stands_above_the_darkness_only_while_the_player_aims(int level, int power)
+    {
+        Play(level);
+        var jelly = Board.totalBlockList.Where(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell._Block.Require("root/Jelly_Inner")).ToList();
+        Assert.NotEmpty(jelly);
+        Settings.SetInt(PowerStatus.Key(power), 1);
+        for (var time = 0; time < 2; time++)
+        {
+            Tap(power);
+            Assert.All(jelly, one => Assert.Equal(GamePlay.AboveDarkness, one.Layer));
+            Tap(power);
+            Assert.DoesNotContain(Board.Object.SelfAndBelow(), part => part.Layer == GamePlay.AboveDarkness);
+        }
+    }
+
     /// <summary>The clock runs out, or what was still flying meets the last goal.</summary>
     [Theory]
     [InlineData(false)]

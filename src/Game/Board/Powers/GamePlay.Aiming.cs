@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>While a power waits for its cell, what it fits wobbles, the rest is dark, and the music changes.</summary>
 public partial class GamePlay
 {
-    private const int BelowSweets = -5;
+    private const int BelowSweets = -9;
     private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f;
 
     private static readonly KindSet NotShown = new(ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
@@ -32,8 +32,8 @@ public partial class GamePlay
         foreach (var cell in _BlockList.SelectMany(row => row))
         {
             if (!strike.Lights(cell)) continue;
+            LiftOutOfCell(cell);
             if (strike.Wobbles(cell) is { } target) Wobble(target);
-            else LiftOutOfCell(cell);
         }
 
         if (BlackBgDynamic != null) Destroy(BlackBgDynamic);
@@ -119,7 +119,6 @@ public partial class GamePlay
     {
         target.LocalAngle = Swing;
         wobbling.Add((target, target.DoLocalRotate(-Swing, SwingTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong)));
-        LiftOut(target);
     }
 
     /// <summary>Shows it above the darkness.</summary>

@@ -16,7 +16,7 @@ public partial class GameProcess
         [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower())
         {
             Helps = board => board.orderNo.Count > 0 || board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
-            Lights = Strike.Everything,
+            Lights = Strike.IsOnBoard,
             CanBePutBack = false,
             IsCounted = false,
         },

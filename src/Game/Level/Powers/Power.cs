@@ -24,14 +24,18 @@ internal sealed record Power(int Id, string Label)
             Reward = GameRewardType.BombPower, Item = VirtualItem.BombPower, Met = (11, 10), PriceOfThree = 42, ShopName = "Sugar Surge",
             Column = new(Field.BombPower, d => d.BombPower, (d, v) => d.BombPower = v),
             IsInBar = board => !HasFlowers(board),
-            Strike = new(GamePlay.TakesBomb, (board, cell) => board.OnWrapPower(cell)) { Lights = Strike.Everything, IsHeard = true },
+            Strike = new(GamePlay.TakesBomb, (board, cell) => board.OnWrapPower(cell)) { Lights = Strike.IsOnBoard, IsHeard = true },
         },
         new(PowerIds.Hammer, "Hammer Power")
         {
             Reward = GameRewardType.HammerPower, Item = VirtualItem.Scoop, Met = (17, 16), PriceOfThree = 30, ShopName = "Scoop Power",
             Column = new(Field.HammerPower, d => d.HammerPower, (d, v) => d.HammerPower = v),
             IsInBar = _ => true,
-            Strike = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell)) { StrikesInTheDark = true },
+            Strike = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell))
+            {
+                // Jelly is also seen where nothing lies on it.
+                Lights = cell => GamePlay.TakesHammer(cell) || CellCode.IsVacant(cell._BlockType), StrikesInTheDark = true,
+            },
         },
         new(PowerIds.Swap, "Swap Power") { Reward = null, Item = null, Met = null },
         new(PowerIds.FillTray, "Fill Tray Power")
@@ -55,7 +59,7 @@ internal sealed record Power(int Id, string Label)
             Reward = GameRewardType.RocketBoxPower, Item = VirtualItem.RocketBoxPower, Met = (28, 27), PriceOfThree = 36, ShopName = "Plus Power",
             Column = new(Field.RocketBoxPower, d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
             IsInBar = _ => true,
-            Strike = new(Strike.IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell)) { Lights = Strike.Everything, IsHeard = true },
+            Strike = new(Strike.IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell)) { IsHeard = true },
         },
         new(PowerIds.Rainbow, "Rainbow")
         {
@@ -172,7 +176,4 @@ internal sealed record Strike(Func<BlockManager, bool> Fits, Func<GamePlay, Bloc
     internal bool IsCounted { get; init; } = true;
 
     internal static bool IsOnBoard(BlockManager cell) => cell._BlockType >= CellCode.FirstCell;
-
-    /// <summary>All that is more than ground: covers and large things can be struck as well.</summary>
-    internal static bool Everything(BlockManager cell) => cell.IsPlayable ? cell._Candy != null : IsOnBoard(cell);
 }
