@@ -67,7 +67,8 @@ public static class Tips
         Objects("spider1", "tip_beside", "help_spider", LevelId.Spider),
         Objects("mysteryObj3", "tip_it", "help_mystery", LevelId.Mysteries),
         Objects("counter_1", "tip_in_time", "help_counter", LevelId.Counters, LevelId.BigCounters),
-        Listed("bird-1", "tip_beside", "help_bird", "PrincessBlockX"),
+        .. GameProcess.BirdShapes.Select(shape => $"princess{shape}")
+            .Select(picture => new Tip(picture, "tip_beside", "help_bird", (level, _) => LevelReader.BirdIcon(level) == picture)),
         Listed("ObjJamSlice", "tip_colours", "help_jam_slice", "JamSliceBlockX"),
         new("ObjBigWorm", "tip_beside", "help_big_worm", (level, _) => level.HasValue("ringggWormX") && !level.Has("ringggIsOpen")),
         new("ObjBigWorm-caged", "tip_beside", "help_caged_worm", (level, _) => level.HasValue("ringggWormX") && level.Has("ringggIsOpen")),
@@ -110,7 +111,7 @@ public static class Tips
 
         Grades.Save(Path.Combine(folder, "LoadingHints.json"), "LoadingHintsDetailsList",
             "Tips while a level is loading. Those with a HowtoPlayOrderId are also the pages of \"How to play\", in that order. The level workshop writes this.",
-            shown.Select((tip, place) => string.Create(CultureInfo.InvariantCulture, $$"""{ "LoadingID": {{place + 1}}, "ImgToSet": "{{tip.Key.Picture}}", "LevelNo": "{{string.Join(',', tip.Value)}}", "DescToSet": "{{tip.Key.Text}}"{{(place < Pages.Length ? $", \"HowtoPlayOrderId\": {place + 1}" : "")}} }""")));
+            shown.Where(tip => tip.Value.Count > 0).Select((tip, place) => string.Create(CultureInfo.InvariantCulture, $$"""{ "LoadingID": {{place + 1}}, "ImgToSet": "{{tip.Key.Picture}}", "LevelNo": "{{string.Join(',', tip.Value)}}", "DescToSet": "{{tip.Key.Text}}"{{(place < Pages.Length ? $", \"HowtoPlayOrderId\": {place + 1}" : "")}} }""")));
     }
 
     private static string FileOf(int number) => ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{number}.xml"));

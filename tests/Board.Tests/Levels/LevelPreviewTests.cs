@@ -49,6 +49,11 @@ public sealed class LevelPreviewTests : LevelTest
     [InlineData("<Objectives>False,False,True</Objectives><Orders><No>54</No><Counts>3</Counts></Orders><CandyTag>211,211,1</CandyTag>", "46", "img-gameobjective-54 ColorShell-3 3")]
     [InlineData("<Objectives>False,False,True</Objectives><Orders><No>54</No><Counts>3</Counts></Orders><CandyTag>211,212,1</CandyTag>", "46", "img-gameobjective-54 Obj-ClrShell 3")]
     [InlineData("<Objectives>False,False,True</Objectives><Orders><No>47</No><Counts>3</Counts></Orders><CandyTag>147,1</CandyTag>", "46", "img-gameobjective-47 objRobot2 3")]
+    [InlineData("<Objectives>False,False,False,False,True</Objectives><PrincessBlockX>0</PrincessBlockX><PrincessSizeRow>1011</PrincessSizeRow>", "46", "ObjPrincess princess11 1")]
+    [InlineData("<Objectives>False,False,False,False,True</Objectives><PrincessBlockX>0</PrincessBlockX><PrincessSizeRow>2</PrincessSizeRow><PrincessSizeCol>3</PrincessSizeCol>", "46", "ObjPrincess princess6 1")]
+    [InlineData("<Objectives>False,False,False,False,True</Objectives><PrincessBlockX>0</PrincessBlockX><PrincessSizeRow>4</PrincessSizeRow><PrincessSizeCol>4</PrincessSizeCol>", "46", "ObjPrincess bird-1 1")]
+    [InlineData("<Objectives>False,False,True</Objectives><Orders><No>33</No><Counts>1</Counts></Orders><RingSizeRow>102</RingSizeRow>", "46", "img-gameobjective-33 objRinggg2 1")]
+    [InlineData("<Objectives>False,False,True</Objectives><Orders><No>33</No><Counts>2</Counts></Orders><RingSizeRow>101,101</RingSizeRow>", "46", "img-gameobjective-33 objRinggg 2")]
     [InlineData("<Objectives>True,False,False</Objectives><TargetScore>12000</TargetScore>", "46", " goal-points 12000")]
     public void A_goal_has_its_picture_and_its_number(string elements, string row, string expected)
     {

@@ -254,6 +254,14 @@ public partial class LevelReader
         while (birdFlips.Count < level.princessX.Count) birdFlips.Add(false);
     }
 
+    /// <summary>The first bird, as it sits on the board.</summary>
+    public static string BirdIcon(LevelDocument document)
+    {
+        var (size, width) = (document.Ints("PrincessSizeRow", []).FirstOrDefault(), document.Ints("PrincessSizeCol", []).FirstOrDefault());
+        var shape = size < FirstShape ? GameProcess.ShapeOfBird(GameProcess.Block(size, width)) : ShapeNumber("PrincessSizeRow", size);
+        return shape is { } drawn && GameProcess.BirdShapes.Contains(drawn) ? $"princess{drawn}" : "bird-1";
+    }
+
     private void FindBirds()
     {
         if (IsAsked(Objective.Princess))
@@ -293,6 +301,8 @@ public partial class GameProcess
 
     public void CustomPrincess(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
         Cover(BirdShape(shapeId), princessX[i], princessY[i], i, rows, cols);
+
+    public static IReadOnlyCollection<int> BirdShapes => Birds.Keys;
 
     public static (int Row, int Column)[] BirdShape(int shape) => Birds.GetValueOrDefault(shape, []);
 

@@ -9,11 +9,17 @@ public sealed partial class Rings : ThingOnBoard
 {
     internal static Thing Row => new(Trait.None)
     {
-        Orders = [new(OrderId.Ring, "objRinggg", board => ref board.Rings.ringggCounter, board => ref board.Rings.ringggTxt)],
+        Orders =
+        [
+            new(OrderId.Ring, "objRinggg", board => ref board.Rings.ringggCounter, board => ref board.Rings.ringggTxt)
+            {
+                IconIn = level => level.Lists("RingSizeRow", LargeSize) ? "objRinggg2" : null,
+            },
+        ],
     };
 
     internal const string Look = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";
-    private const int SmallRing = 1, LargeRing = 2;
+    private const int SmallRing = 1, LargeRing = 2, LargeSize = 102;
 
     /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
     public readonly List<List<BlockManager>> ringggBlocks = [], ringggBlocksList = [];

@@ -34,6 +34,8 @@ public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<in
     /// <summary>Objects of several cells have a list with an entry for each.</summary>
     public int Entries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
 
+    public bool Lists(string list, int number) => document.Ints(list, []).Contains(number);
+
     public int Sum(string list) => document.Ints(list, []).Sum();
 
     private static Dictionary<int, int> Count(LevelDocument document, string rows) =>

@@ -56,7 +56,7 @@ public sealed class LevelPreview
         if (IsAsked(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
         if (IsAsked(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
         if (IsAsked(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Truth("IsPrincessObj")))
-            yield return new(ObjectiveRow.Princess, "bird-1", contents.Entries("PrincessBlockX"));
+            yield return new(ObjectiveRow.Princess, LevelReader.BirdIcon(document), contents.Entries("PrincessBlockX"));
     }
 
     private IEnumerable<LevelGoal> Orders()

@@ -26,7 +26,7 @@ public partial class LevelReader
         if (IsAsked(Objective.Princess))
         {
             var birds = board.Birds.princessCounter;
-            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, "bird-1", ref birds);
+            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, BirdIcon(document), ref birds);
             else board.objectives[Objective.Princess] = false;
         }
 
