@@ -36,4 +36,26 @@ public sealed class LaneLightTests : LevelTest
         Stage.Run(0.25f);
         Assert.Equal("pet pet 1 pet", Row(1));
     }
+
+    /// <summary>Blinking says: with the next move.</summary>
+    [Theory]
+    [InlineData(1, 0, 4, 4)]
+    [InlineData(2, 0, 0, 4)]
+    [InlineData(3, 0, 0, 0)]
+    [InlineData(1, 1, 0, 0)]
+    public void Lamps_blink_before_each_move_in_which_their_belt_runs(int interval, int mode, int atFirst, int afterOneMove)
+    {
+        var board = Read(Document($"""
+            <SwipeRow><RowId>1</RowId><Direction>1</Direction><Interval>{interval}</Interval></SwipeRow><SwipeMode>{mode}</SwipeMode>
+            """));
+        Stage.Run(0.5f);
+        Assert.Equal(atFirst, Blinking());
+        GamePlayUI.instance!.moveCount--;
+        board.StartRoutine(board.Conveyors.Move());
+        Stage.Run(10);
+        Assert.Equal(afterOneMove, Blinking());
+
+        static int Blinking() => GameProcess.instance!.gameBoard!.Require("lightingRow1").Children
+            .Count(part => part.Name.StartsWith("lightingAnim", StringComparison.Ordinal));
+    }
 }

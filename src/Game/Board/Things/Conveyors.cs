@@ -85,7 +85,7 @@ public sealed class Conveyors : ThingOnBoard
         foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? airBlowRow(lane.Id) : airBlowCol(lane.Id)));
         if (moving.Count == 0) yield break;
         yield return StartRoutine(Run(moving));
-        foreach (var lane in moving) LightLamps(LampsOf(lane), 0);
+        Rest(moving);
     }
 
     /// <summary>0 in the move in which a lane runs; none when it never does.</summary>
@@ -135,12 +135,27 @@ public sealed class Conveyors : ThingOnBoard
                 break;
             case 1:
                 LightLamps(lamps, 0);
-                if (lamps != null) StartRoutine(lightBlinkAnim(lamps));
+                Blink(lamps);
                 break;
             case 2 or 3:
                 LightLamps(lamps, LampsOfLane - movesLeft.Value);
                 break;
         }
+    }
+
+    /// <summary>Before their first run and after each one. Those that run with every move have no count-down, so they blink at once.</summary>
+    internal void Rest(List<Lane> lanes)
+    {
+        foreach (var lane in lanes)
+        {
+            LightLamps(LampsOf(lane), 0);
+            if (MovingMode == ByMoves && Math.Abs(lane.Interval) == 1) Blink(LampsOf(lane));
+        }
+    }
+
+    private void Blink(SceneObject? lamps)
+    {
+        if (lamps != null) StartRoutine(lightBlinkAnim(lamps));
     }
 
     private static void LightLamps(SceneObject? lamps, int count)

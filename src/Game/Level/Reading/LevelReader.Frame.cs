@@ -49,6 +49,8 @@ public partial class LevelReader
             MarkLane([.. board._BlockList.Select(row => row[column.Id])], ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : 180);
         }
+
+        board.Conveyors.Rest([.. board.Conveyors.Rows, .. board.Conveyors.Columns]);
     }
 
     /// <summary>Turns the tiles along the lane and puts a light where its candies come from.</summary>
