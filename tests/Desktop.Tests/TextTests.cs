@@ -113,4 +113,14 @@ public sealed class TextTests
         Assert.InRange(Fitted(5, true), size, 32);
         Assert.True(shown.Layout.Size.Y * shown.FontSize <= 60.1f);
     }
+
+    [Fact]
+    public void Numbers_that_count_keep_their_width()
+    {
+        var shaper = new TextShaper();
+        float Width(string text, bool equalDigits) => shaper.Shape(text, true, 30, equalDigits)[0].Width;
+        Assert.NotEqual(Width("20", false), Width("21", false));
+        Assert.Equal(Width("20", true), Width("21", true));
+        Assert.Equal(Width("0:20", false), Width("0:11", false));
+    }
 }

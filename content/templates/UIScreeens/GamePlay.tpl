@@ -74,7 +74,7 @@ GamePlay stretch
           + TextView fontSize=28 smallestSize=14 color=#8a2a5c
           + LocaleText_uGUI txtID=txt_moves
         use Interface/Placed name=moves ap=0,1 al=0.5,1 p=80,-92 l=0,-116 sp=150,90 sl=200,110
-          + TextView fontSize=76 smallestSize=30 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
+          + TextView fontSize=76 smallestSize=30 equalDigits color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         use Interface/Placed name=Objective-Root ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=290,130 sl=260,280
           use Interface/Placed name=rows ap=0.5,0.5 al=0.5,0.5 p=0,0 l=0,0 sp=290,118 sl=180,120
             + HorizontalLayout align=MiddleCenter spacing=10

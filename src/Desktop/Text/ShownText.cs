@@ -10,7 +10,7 @@ internal sealed class ShownText
     private const int FitRounds = 7;
 
     private string text = "";
-    private (float Size, float Smallest, float Spacing, TextAlign Align, TextAnchor Anchor, bool Wrap, bool Marks, float Largest) look;
+    private (float Size, float Smallest, float Spacing, TextAlign Align, TextAnchor Anchor, bool Wrap, bool Marks, bool EqualDigits, float Largest) look;
     private (Vector2 Min, Vector2 Max)? room;
     private List<TextPiece> pieces = [];
     private int step;
@@ -33,12 +33,12 @@ internal sealed class ShownText
 
     internal void Update(TextView view, TextShaper shaper)
     {
-        var nowLook = (view.FontSize, view.SmallestSize, view.LineSpacing, view.Align, view.Anchor, view.Wrap, view.Marks, view.LargestSize);
+        var nowLook = (view.FontSize, view.SmallestSize, view.LineSpacing, view.Align, view.Anchor, view.Wrap, view.Marks, view.EqualDigits, view.LargestSize);
         (Vector2 Min, Vector2 Max)? nowRoom = view.Object.Rect is { } rect ? (rect.Min, rect.Max) : null;
-        var sameText = text == view.Text && look.Marks == view.Marks && look.Size == view.FontSize;
+        var sameText = text == view.Text && look.Marks == view.Marks && look.EqualDigits == view.EqualDigits && look.Size == view.FontSize;
         if (sameText && look == nowLook && room == nowRoom) return;
         (text, look, room) = (view.Text, nowLook, nowRoom);
-        if (!sameText) pieces = shaper.Shape(text, view.Marks, view.FontSize);
+        if (!sameText) pieces = shaper.Shape(text, view.Marks, view.FontSize, view.EqualDigits);
         Arrange();
     }
 

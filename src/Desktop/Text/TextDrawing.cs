@@ -16,7 +16,7 @@ internal sealed class TextDrawing(QuadBatch batch, TexturePages pages) : ITextMe
     public Vector2 Measure(TextView text, float width)
     {
         if (text.FontSize <= 0) return Vector2.Zero;
-        measured.Arrange(shaper.Shape(text.Text, text.Marks, text.FontSize), width / text.FontSize, text.LineSpacing, TextAlign.Left);
+        measured.Arrange(shaper.Shape(text.Text, text.Marks, text.FontSize, text.EqualDigits), width / text.FontSize, text.LineSpacing, TextAlign.Left);
         return measured.Size * text.FontSize;
     }
 

@@ -48,7 +48,7 @@ internal sealed class TextShaper
 
     internal OwnFace Own { get; } = OwnFace.Shared;
 
-    internal List<TextPiece> Shape(string text, bool marks, float fontSize)
+    internal List<TextPiece> Shape(string text, bool marks, float fontSize, bool equalDigits = false)
     {
         TextStyle[]? styles = null;
         if (marks && text.Contains('<')) (text, styles) = MarkedText.Read(text);
@@ -57,7 +57,8 @@ internal sealed class TextShaper
         for (var start = 0; start < text.Length;)
         {
             var run = RunAt(text, start, styles, levels);
-            pieces.Add(Make(text[start..run.End], start, run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start], fontSize));
+            pieces.Add(Make(text[start..run.End], start, run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start],
+                fontSize, equalDigits));
             if (pieces.Count > 1) pieces[^1].CanWrap = CanWrap(text, start);
             start = run.End;
         }
@@ -121,7 +122,7 @@ internal sealed class TextShaper
 
     // ---- Letters ----
 
-    private TextPiece Make(string text, int start, Run run, TextStyle style, byte level, float fontSize)
+    private TextPiece Make(string text, int start, Run run, TextStyle style, byte level, float fontSize, bool equalDigits)
     {
         var piece = new TextPiece
         {
@@ -136,7 +137,7 @@ internal sealed class TextShaper
         glyphs.Clear();
         var width = run.Face switch
         {
-            OwnFace => ShapeOwn(text, level % 2 == 1),
+            OwnFace => ShapeOwn(text, level % 2 == 1, equalDigits || char.IsAsciiDigit(text[0]) && text.Contains(':')),
             SystemFace other => other.Shape(text, level % 2 == 1, glyphs),
             _ => 0,
         };
@@ -145,10 +146,10 @@ internal sealed class TextShaper
         return piece;
     }
 
-    private float ShapeOwn(string text, bool leftward)
+    /// <param name="equalDigits">A 1 is a third narrower than other digits: a clock would tremble. There each has the room of a 0.</param>
+    private float ShapeOwn(string text, bool leftward, bool equalDigits)
     {
-        // A 1 is a third narrower than other digits: a clock would tremble. There each has the room of a 0.
-        var room = char.IsAsciiDigit(text[0]) && text.Contains(':') && Own.TryFind('0', out var zero) ? Own.Advance(zero) : 0;
+        var room = equalDigits && Own.TryFind('0', out var zero) ? Own.Advance(zero) : 0;
         var x = 0f;
         var before = -1;
         for (var i = 0; i < text.Length; i++)

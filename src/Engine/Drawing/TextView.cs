@@ -22,7 +22,7 @@ public enum TextAnchor
 /// </summary>
 public class TextView : Visual
 {
-    private ((ITextMeasure?, string, float, float, bool, float) State, Vector2 Size) measured;
+    private ((ITextMeasure?, string, float, float, bool, bool, float) State, Vector2 Size) measured;
 
     public string Text { get; set; } = "";
 
@@ -62,6 +62,9 @@ public class TextView : Visual
     /// <summary>Understands colour marks such as <c>&lt;color=#ff0000&gt;red&lt;/color&gt;</c>.</summary>
     public bool Marks { get; set; } = true;
 
+    /// <summary>Each digit has the room of a 0, as in all clocks: a number that counts would tremble at every 1.</summary>
+    public bool EqualDigits { get; set; }
+
     /// <summary>The room that the text needs in its font size; a wrapped one in the width that it has.</summary>
     public Vector2 PreferredSize
     {
@@ -69,7 +72,7 @@ public class TextView : Visual
         {
             // Layouts ask in every step, and measuring takes as long as drawing.
             var width = Wrap && Object.Rect is { } rect ? rect.Size.X : float.PositiveInfinity;
-            var state = (Stage.Current.TextMeasure, Text, FontSize, LineSpacing, Marks, width);
+            var state = (Stage.Current.TextMeasure, Text, FontSize, LineSpacing, Marks, EqualDigits, width);
             if (measured.State != state) measured = (state, state.TextMeasure.Measure(this, width));
             return measured.Size;
         }
