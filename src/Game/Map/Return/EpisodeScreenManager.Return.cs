@@ -101,7 +101,8 @@ public partial class EpisodeScreenManager
         }
 
         // What has been won or has ended while the game was closed is known only then.
-        while (!UserProfile.instance.HaveEventsResumed) yield return Wait.Frame;
+        // And nothing opens below the clip between two levels.
+        while (!UserProfile.instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen) yield return Wait.Frame;
         if (run != stateRun) yield break;
         var isTournamentWon = IsTournamentWon;
         if (isTournamentWon) EpisodeData._unlockLevel = EpisodeData._unlockEpisode = EpisodeData._callBoostScreen = false;

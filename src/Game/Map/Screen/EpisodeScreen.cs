@@ -44,8 +44,9 @@ public sealed partial class EpisodeScreen : Component, INavigationController
     protected override void OnEnable()
     {
         InAppDataManager.OnPurchaseCompleted += OnPurchaseCompletedEvent;
-        // A moment later: as the game begins, the music wakes after the map.
-        CallLater(nameof(StartMusic), 0);
+        // As the game begins, the music wakes after the map. Later it starts at once: a clip that opens then silences it.
+        if (isGameLoaded) StartMusic();
+        else CallLater(nameof(StartMusic), 0);
         CallOnEnable();
         // The first launch leaves the map before it has begun.
         if (isGameLoaded && !hasStarted) StartAgain();

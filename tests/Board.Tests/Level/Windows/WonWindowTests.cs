@@ -253,4 +253,30 @@ public sealed class WonWindowTests : WindowPlayTest
         Until(() => Top == "BoostScreen" && InputController.canInput, 10);
         Assert.Equal(("BoostScreen", 4, true), (Top, UserProfile.CurrentLevel, InputController.canInput));
     }
+
+    /// <summary>A tap that was meant for the next window would hit the clip, and one for the clip that window.</summary>
+    [Theory]
+    [InlineData(true, "btn-next")]
+    [InlineData(false, "btn-replay")]
+    public void A_clip_is_seen_and_heard_alone_and_only_then_the_next_window_opens(bool isWon, string button)
+    {
+        OpenMap(60);
+        PrepareClip(isWatched: false);
+        Online.Switches.ClipEnds = null;
+        AdsAttemptCounter.SetDoShowAd(true);
+        StartLevel();
+        if (isWon) Win(stars: 1, score: 100);
+        else Screen.OnLevelQuit(0);
+        Until(() => Top == (isWon ? "LevelComplete" : "LevelFail"));
+        Tap(button);
+        Until(() => ServiceWindow.Newest != null, 2);
+        Stage.Run(ClipScreen.ClosableAfter + 1);
+        Assert.Equal("EpisodeScreen", Top);
+        Assert.All(Stage.Root.GetAllBelow<SoundSource>().Where(source => source.IsPlaying), source => Assert.NotNull(source.Object.GetAbove<ClipScreen>()));
+        ServiceWindow.Newest!.OnClose();
+        Until(() => Top == "BoostScreen", 0.1f);
+        Stage.Run(0.4f);
+        Assert.False(InputController.canInput);
+        Until(() => InputController.canInput, 0.2f);
+    }
 }

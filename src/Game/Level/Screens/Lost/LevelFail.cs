@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The result of a lost level of the road. It may carry an offer.</summary>
-public sealed class LevelFail : LostWindow
+public sealed class LevelFail : LostWindow, IWindow
 {
     private const string Offer = "UIScreeens/OfferScreen-LevelComplete", Friends = "friends";
 
@@ -22,9 +22,14 @@ public sealed class LevelFail : LostWindow
         ShowOffer();
     }
 
-    protected override void OnDisable()
+    /// <summary>The clip comes before whatever the map has to tell.</summary>
+    void IWindow.OnClosed()
     {
         if (AdMobController_Interstitial.Instance.IsAdAvailable() && AdsAttemptCounter.DoDisplayAd()) AdMobController_Interstitial.Instance.ShowInterstitial();
+    }
+
+    protected override void OnDisable()
+    {
         if (offerscreen != null) Destroy(offerscreen);
         Object.ShowPart(Friends, true);
         EndShow();

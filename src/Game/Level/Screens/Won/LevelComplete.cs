@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The result of a won level, and the way on. The win itself is settled long before: this window gives nothing and opens no
 /// level, it only tells what was new.
 /// </summary>
-public sealed partial class LevelComplete : WonWindow
+public sealed partial class LevelComplete : WonWindow, IWindow
 {
     private const float PromptDelay = 3;
 
@@ -34,11 +34,10 @@ public sealed partial class LevelComplete : WonWindow
         CallLater(nameof(OtherPopUpCode), PromptDelay);
     }
 
-    protected override void OnDisable()
-    {
-        ShowClipBetweenLevels();
-        EndShow();
-    }
+    /// <summary>The clip comes before whatever the map has to tell.</summary>
+    void IWindow.OnClosed() => ShowClipBetweenLevels();
+
+    protected override void OnDisable() => EndShow();
 
     public override void SetTitleText()
     {
