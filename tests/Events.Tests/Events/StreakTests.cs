@@ -96,6 +96,27 @@ public sealed class StreakTests : WindowPlayTest
         Assert.StartsWith(text, Window.Require("Window/txt-content").Require<TextView>().Text);
     }
 
+    /// <summary>At a crown they stay so: the window closes by itself.</summary>
+    [Theory]
+    [InlineData(0, 1, false)]
+    [InlineData(1, 2, true)]
+    [InlineData(4, 0, true)]
+    [InlineData(2, 2, true)]
+    public void The_buttons_are_pale_while_the_bar_moves(int shown, int won, bool stays)
+    {
+        Begin();
+        Until(() => Top == EventWindow);
+        CloseWindows([]);
+        Settings.SetText("TrophyStatus", $"{won}_19");
+        Trophies.TrophyStatusCount = shown;
+        var buttons = StackManager.instance.SpawnUIScreen(EventWindow)!.GetAllBelow<Button>();
+        Stage.Run(1);
+        Assert.All(buttons, button => Assert.Equal((shown == won, shown == won ? 1 : 0.6f), (button.Interactable, button.Object.Get<GroupAlpha>()?.Alpha ?? 1)));
+        Until(() => Top != EventWindow || buttons[0].Interactable, 2);
+        Stage.Step();
+        Assert.Equal((stays, stays), (Top == EventWindow, InputController.canInput));
+    }
+
     /// <summary>Level 21 begins before the map has shown what the win has brought.</summary>
     private void WinAndHurryOn()
     {

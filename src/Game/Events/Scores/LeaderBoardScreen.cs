@@ -26,6 +26,8 @@ public sealed class LeaderBoardScreen : Component, IWindow
         if (txtLevel != null) txtLevel.setFormattedTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
     }
 
+    void IWindow.OnOpened() => StartRoutine(this.PaleWhileShut());
+
     protected override void OnDisable() => SelectAvatar.OnDataChanged -= Fill;
 
     /// <summary>Whoever opens it gives it the list and the two places, and calls this.</summary>

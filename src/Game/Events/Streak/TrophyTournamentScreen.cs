@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// The event for wins in a row: a bar of five wins with its three crowns, and what each brings. After a level it shows what has
 /// changed. "Trophy_Loss" is the same window without them: it tells once what a loss would cost.
 /// </summary>
-public sealed class TrophyTournamentScreen : Component
+public sealed class TrophyTournamentScreen : Component, IWindow
 {
     private const float StartDelay = 0.75f, FillTime = 0.75f, EmptyDelay = 1.5f, EmptyTime = 1, CloseDelay = 0.5f, PraiseSize = 48;
 
@@ -53,6 +53,12 @@ public sealed class TrophyTournamentScreen : Component
         ShowBar(FillOf(Trophies.TrophyStatusCount));
         ShowCrowns(Trophies.TrophyStatusCount);
         for (var crown = 0; crown < PowerContent.Count; crown++) PowerContent[crown].Show(Trophies.RewardsOf(crown + 1));
+    }
+
+    /// <summary>Until the bar has moved nothing can be pressed.</summary>
+    void IWindow.OnOpened()
+    {
+        if (!isLossScreen && Trophies.GetTrophyStatus() != Trophies.TrophyStatusCount) this.AllowAll(false);
     }
 
     protected override void OnStart()
@@ -107,7 +113,11 @@ public sealed class TrophyTournamentScreen : Component
         Object.audio_playOneShot(TR_Barfill);
         yield return Move(from, FillOf(wins), FillTime);
         ShowCrowns(wins);
-        if (!isbarfill) yield break;
+        if (!isbarfill)
+        {
+            this.AllowAll(true);
+            yield break;
+        }
 
         Object.audio_playOneShot(TR_TrophyCollect);
         if (crown <= Crowns.Count)
@@ -135,6 +145,7 @@ public sealed class TrophyTournamentScreen : Component
         Object.audio_playOneShot(TR_BarEmpty);
         yield return Move(from, FillOf(wins), EmptyTime);
         ShowCrowns(wins);
+        this.AllowAll(true);
     }
 
     private Wait Move(float from, float to, float time)

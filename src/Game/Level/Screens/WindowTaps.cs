@@ -33,4 +33,24 @@ internal static class WindowTaps
         button.Interactable = isOn;
         button.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
     }
+
+    /// <summary>All buttons of a window. While it opens this is for <see cref="IWindow.OnOpened"/>: any earlier, they would lose their entrance.</summary>
+    public static void AllowAll(this Component window, bool isOn)
+    {
+        foreach (var button in window.Object.GetAllBelow<Button>(true)) button.Allow(isOn);
+    }
+
+    /// <summary>Where taps do nothing for a while, the buttons say so.</summary>
+    public static IEnumerator<Wait> PaleWhileShut(this Component window)
+    {
+        window.AllowAll(false);
+        try
+        {
+            while (!InputController.canInput) yield return Wait.Frame;
+        }
+        finally
+        {
+            window.AllowAll(true);
+        }
+    }
 }

@@ -212,6 +212,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Tap("btn-close");
         Stage.Run(1.9f);
         Assert.Equal("RescueScreen", Top);
+        Assert.All(Window.GetAllBelow<Button>(), button => Assert.False(button.Interactable));
         Until(() => Top == "LevelFail", 3);
         Assert.Equal(("LevelFail", 1), (Top, Record.LevelRetry));
     }

@@ -148,10 +148,14 @@ public sealed class WonWindowTests : WindowPlayTest
         OpenMap(10);
         StartLevel();
         Win(stars: 1, score: 100);
+        var buttons = Window.GetAllBelow<Button>();
+        Assert.All(buttons, button => Assert.False(button.Interactable));
         Until(() => Top == nameof(FacebookLogin_LevelCompleted), 5);
         Stage.Run(0.4f);
         Assert.False(InputController.canInput);
         Until(() => InputController.canInput, 0.2f);
+        Stage.Step();
+        Assert.All(buttons, button => Assert.True(button.Interactable));
     }
 
     [Fact]

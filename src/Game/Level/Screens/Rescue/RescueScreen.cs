@@ -160,6 +160,7 @@ public sealed partial class RescueScreen : Component, IWindow
     {
         if (DestroyCollection.Count > 0)
         {
+            this.AllowAll(false);
             yield return Wait.Seconds(0.4f);
             foreach (var row in DestroyCollection)
             {

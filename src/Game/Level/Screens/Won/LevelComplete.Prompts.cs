@@ -17,7 +17,13 @@ public sealed partial class LevelComplete
     {
         (RateUsPopupFrequency, RateUsButtonFrequency, FacebookPopupFrequency) = LevelPrompts.After(wonLevel, isNewest: LevelUpdated);
         // The login comes a moment after the window: no tap may open something else meanwhile.
-        if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RateUs_Manage.OnInterval) != 1) InputController.instance.DisableInputForDelay(LoginTime);
+        if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RateUs_Manage.OnInterval) != 1) Shut(LoginTime);
+    }
+
+    private void Shut(float time)
+    {
+        InputController.instance.DisableInputForDelay(time);
+        StartRoutine(this.PaleWhileShut());
     }
 
     public void OtherPopUpCode()
@@ -39,7 +45,7 @@ public sealed partial class LevelComplete
     {
         var (reviews, level) = (NativeReview_Manager.Instance, wonLevel);
         if (!reviews.IsFirstReviewAvailable(level) && !reviews.IsSecondRateUsFlow(level)) return;
-        InputController.instance.DisableInputForDelay(ReviewTime);
+        Shut(ReviewTime);
         StartRoutine(LaunchNativeRate(ReviewDelay));
     }
 
