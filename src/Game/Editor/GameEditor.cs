@@ -86,6 +86,7 @@ public sealed partial class GameEditor : EditorLevel
         DeviceScreen.MayClose = MayClose;
         SetUpBoard();
         LoadLevel();
+        Shut();
     }
 
     protected override void OnEnable() => Touches.Down += OnTouch;
@@ -121,10 +122,10 @@ public sealed partial class GameEditor : EditorLevel
     }
 
     /// <summary>What lies below must not take the clicks.</summary>
-    private static void Cover(Color color)
+    internal static void Cover(Color color, GuiArea? area = null)
     {
         Gui.Skin = Clear with { Button = color };
-        Gui.Button(WholeScreen, "");
+        Gui.Button(area ?? WholeScreen, "");
     }
 
     private Dictionary<EditorScreen, Action> Windows => windows ??= new()
@@ -184,14 +185,14 @@ public sealed partial class GameEditor : EditorLevel
         Shut();
     }
 
-    private const float ShutTime = 0.3f;
+    internal const float ShutTime = 0.3f;
 
     private float shutUntil;
 
     /// <summary>Something else lies below the pointer now, and the second click of a double-click is not for it.</summary>
-    private bool IsShut => Clock.Real < shutUntil;
+    internal bool IsShut => Clock.Real < shutUntil;
 
-    private void Shut() => shutUntil = Clock.Real + ShutTime;
+    internal void Shut() => shutUntil = Clock.Real + ShutTime;
 
     // ---- Controls ----
 

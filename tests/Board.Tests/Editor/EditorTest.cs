@@ -26,7 +26,8 @@ public abstract class EditorTest : StageTest
         UserProfile.LevelName = name;
         Stage.View.Resize(960, 640);
         Templates.Load("Scenes/GameEditor")!.Spawn();
-        Stage.Step();
+        // A second click of the one that has opened it would not count.
+        Stage.Run(0.35f);
         return Editor;
     }
 

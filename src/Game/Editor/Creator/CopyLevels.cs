@@ -21,6 +21,7 @@ public sealed class CopyLevels : Component
         if (!GameEditor.withCreator || Editor == null || !Editor.IsPanelOpen) return;
         if (isOpen) Gui.Window(0, new GuiArea(10, 40, 220, 220), "Update Levels", DoMyWindow);
         else isOpen = Gui.Button(new GuiArea(240, 285, 100, 20), "Update Levels");
+        if (Editor.IsShut) GameEditor.Cover(Color.Clear);
     }
 
     private void DoMyWindow()
@@ -65,7 +66,12 @@ public sealed class CopyLevels : Component
         End();
     }
 
-    private void End() => (isOpen, isrunning, text) = (false, false, Idle);
+    private void End()
+    {
+        (isOpen, isrunning, text) = (false, false, Idle);
+        // It may also end while another window is open.
+        if (Editor!.IsPanelOpen) Editor.Shut();
+    }
 }
 
 /// <summary>Where a level belongs when levels are kept in folders of twenty.</summary>

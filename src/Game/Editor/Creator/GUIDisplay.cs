@@ -8,12 +8,15 @@ namespace Pelloria.Game;
 public sealed class GUIDisplay : Component
 {
     private const int MostDigits = 6;
+    private static readonly GuiArea Place = new(10, 30, 155, 80);
 
     /// <summary>The window is open; kept from scene to scene.</summary>
     private static bool isOpen;
 
     /// <summary>What stands in the field of the level while somebody types in it; that may be no number yet.</summary>
     private string? typed;
+
+    private float shutUntil;
 
     protected override void OnCreate()
     {
@@ -23,13 +26,17 @@ public sealed class GUIDisplay : Component
 
     public void OnGUI()
     {
-        if (isOpen) Gui.Window(0, new GuiArea(10, 30, 155, 80), "Level Selector", levelSelectorWindow);
-        else isOpen = Gui.Button(new GuiArea(10, 50, 20, 20), "");
+        if (isOpen) Gui.Window(0, Place, "Level Selector", levelSelectorWindow);
+        else if (Gui.Button(new GuiArea(10, 50, 20, 20), "")) Show(true);
+        if (Clock.Real < shutUntil) GameEditor.Cover(Color.Clear, Place);
     }
+
+    /// <summary>"Pre" lies where the button was, and a level of the map below the "X": the second click of a double-click is not for them.</summary>
+    private void Show(bool open) => (isOpen, shutUntil) = (open, Clock.Real + GameEditor.ShutTime);
 
     private void levelSelectorWindow()
     {
-        if (Gui.Button(new GuiArea(130, 5, 20, 20), "X")) isOpen = false;
+        if (Gui.Button(new GuiArea(130, 5, 20, 20), "X")) Show(false);
         var level = UserProfile.CurrentLevel;
         if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre")) Choose(Math.Max(level - 1, 1));
         LevelField(level);
