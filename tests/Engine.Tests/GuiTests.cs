@@ -119,6 +119,23 @@ public sealed class GuiTests : StageTest
         Assert.Equal("7,8,9", string.Join(',', tool.Counts[7..10]));
     }
 
+    /// <summary>Five of the twenty are seen.</summary>
+    [Fact]
+    public void The_tabulator_leads_through_all_fields_that_are_seen()
+    {
+        Tap(290, 50);
+        foreach (var letter in "678")
+        {
+            input.Type(letter);
+            input.Edit(EditKey.NextField);
+            Stage.Run(0.1f);
+        }
+
+        input.Type('9');
+        Stage.Run(0.1f);
+        Assert.Equal("0,1,6,7,8,5,6", string.Join(',', tool.Counts[..7]));
+    }
+
     /// <summary>"-1" fills many a field: whoever presses it and types means another value.</summary>
     [Theory]
     [InlineData("9")]

@@ -33,7 +33,7 @@ internal sealed class GuiPart
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-4, 0));
         text = label.Add<TextView>();
         field = item.Add<InputField>();
-        (field.Label, field.SelectsAll) = (text, true);
+        (field.Label, field.SelectsAll, field.LeadOn) = (text, true, LeadOn);
     }
 
     internal static void Put(SceneObject item, GuiArea area)
@@ -90,6 +90,22 @@ internal sealed class GuiPart
         // What the caller has changed counts more than what was typed.
         if (now != given) field.Text = now;
         return given = field.Text;
+    }
+
+    /// <summary>To the field that is drawn next, but to none that was scrolled away or lies below something; after the last one the typing ends.</summary>
+    private void LeadOn()
+    {
+        var next = item.GetAbove<GuiLayer>()!.Object.GetAllBelow<InputField>().Where(other => Order(other) > Order(field!) && IsSeen(other)).MinBy(Order);
+        if (next != null) next.Focus();
+        else Stage.Current.Service<InputService>().Focus(null);
+
+        static int Order(InputField of) => of.Object.Require<SortingGroup>().SortingOrder;
+
+        static bool IsSeen(InputField other)
+        {
+            var middle = other.Object.ToWorld(new Vector3((other.Object.Rect!.Min + other.Object.Rect.Max) / 2, 0));
+            return ReferenceEquals(ElementPresses.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(middle.X, middle.Y))), other);
+        }
     }
 
     private void AddButton()

@@ -49,6 +49,9 @@ public class InputField : Control
     /// <summary>Where the typing goes on with the tabulator, and with return if that presses no button.</summary>
     public InputField? Next { get; set; }
 
+    /// <summary>What the tabulator does if there is no <see cref="Next"/>.</summary>
+    internal Action? LeadOn { get; set; }
+
     /// <summary>What return presses, in the last field of a form.</summary>
     public Button? Confirm { get; set; }
 
@@ -91,10 +94,10 @@ public class InputField : Control
     /// <summary>The part that is selected, by its first and last place in the text.</summary>
     public (int Start, int End) Selection => (editing.Start, editing.End);
 
-    /// <summary>Begins the typing as a press on the field does; the caret stands behind the text.</summary>
+    /// <summary>Begins the typing as a press on the field does; the caret stands behind the text, or all of it is selected.</summary>
     public void Focus()
     {
-        editing.Place(editing.Text.Length, false);
+        editing.Place(SelectsAll ? 0 : editing.Text.Length, editing.Text.Length);
         Stage.Current.Service<InputService>().Focus(this);
     }
 
@@ -190,6 +193,7 @@ public class InputField : Control
                 break;
             case EditKey.NextField:
                 if (Next != null) Next.Focus();
+                else LeadOn?.Invoke();
                 break;
             case EditKey.SelectAll:
                 editing.Place(editing.Text.Length, 0);

@@ -439,6 +439,30 @@ public sealed class GameEditorTests : EditorTest
     }
 
     [Theory]
+    [InlineData(EditorScreen.mysteryObjScreen, "PosMysteryProb")]
+    [InlineData(EditorScreen.RocketScreen, "rocketAdjecentCount")]
+    [InlineData(EditorScreen.giftScreen, "GiftCounter")]
+    [InlineData(EditorScreen.candybagScreen, "candyBagPowerProb")]
+    [InlineData(EditorScreen.movingObjScreen, "movingObjTopExitCol")]
+    [InlineData(EditorScreen.PowerGeneratorScreen, "onBoardPowers")]
+    [InlineData(EditorScreen.colorGeneratorScreen, "colorGeneratorCount")]
+    public void So_does_one_that_takes_what_was_typed(EditorScreen screen, string name)
+    {
+        Open("1").SaveThisLevel();
+        var field = typeof(EditorLevel).GetField(name)!;
+        if (field.GetValue(Editor) is List<string> texts) texts[0] = "77";
+        else field.SetValue(Editor, "77");
+        Editor.Open(screen);
+        Stage.Run(0.35f);
+        foreach (var (answer, isLeft) in new[] { ("Cancel", true), ("Discard", false) })
+        {
+            Press("Reset");
+            Press(answer);
+            Assert.Equal(isLeft, (field.GetValue(Editor) is List<string> now ? now[0] : field.GetValue(Editor)) is "77");
+        }
+    }
+
+    [Theory]
     // Those that the game refuses where they stick out, and one that it cuts at the edge.
     [InlineData("ringggUsed", "ringgg", "RingBlockX", false)]
     [InlineData("newringggUsed", "newringgg", "newRingBlockX", false)]
@@ -520,7 +544,7 @@ public sealed class GameEditorTests : EditorTest
         Assert.Empty(Directory.GetFiles(Folder, "*.new"));
     }
 
-    /// <summary>Where "Sticks" was, sticks are laid; below "Cancel" lies "Objectives".</summary>
+    /// <summary>Where "Sticks" was, sticks are laid; below "Cancel" lies "Objectives", below "CANCEL" a cell, and below "Menu" "Update Levels".</summary>
     [Fact]
     public void The_second_click_of_a_double_click_changes_nothing()
     {
@@ -533,13 +557,47 @@ public sealed class GameEditorTests : EditorTest
         Press("Reset");
         DoubleClick("Cancel", default);
         Assert.Equal((EditorScreen.blockScreen, "2"), (Editor.Screen, Editor.BlockContainer.Require("Block_0_0").Tag));
+        var update = Stage.FindFirst<CopyLevels>()!.Object;
+        Press("Candy");
+        DoubleClick("Menu", default);
+        Assert.Equal(["Update Levels"], Texts(update));
+        Press(update, "Update Levels");
+        DoubleClick("CANCEL", default, update);
+        Assert.Equal(["Update Levels"], Texts(update));
+        Assert.Equal(1, Editor.BlockContainer.Children.Count(cell => cell.Tag == "2"));
+    }
 
-        void DoubleClick(string text, Vector2 from)
+    private void DoubleClick(string text, Vector2 from, SceneObject? tool = null)
+    {
+        var place = PlaceOf(text, tool) + from;
+        Click(place);
+        Stage.Run(0.2f);
+        Tap(place);
+    }
+
+    /// <summary>Where its button was lies "Pre", and where "Edit" was, the editor adds a row.</summary>
+    [Fact]
+    public void Nor_does_that_on_the_way_from_the_game_into_the_editor()
+    {
+        (GameEditor.LevelsFolder, GameEditor.withCreator) = (Folder, true);
+        UserProfile.SetCurrentLevel(7);
+        Stage.View.Resize(960, 640);
+        var display = new SceneObject("display");
+        display.Add<GUIDisplay>();
+        Stage.Step();
+        Twice(60, 557);
+        Assert.Equal(("Level Selector", 7), (Texts(display).First(), UserProfile.CurrentLevel));
+        Twice(150, 513, () => Editor.RemoveRow());
+        Assert.Equal(8, Editor.CurrentAddedRow);
+        Tap(Stage.View.ToWorld(new Vector2(150, 513)));
+        Assert.Equal(9, Editor.CurrentAddedRow);
+
+        void Twice(int x, int y, Action? between = null)
         {
-            var place = PlaceOf(text) + from;
-            Click(place);
+            Click(Stage.View.ToWorld(new Vector2(x, y)));
             Stage.Run(0.2f);
-            Tap(place);
+            between?.Invoke();
+            Tap(Stage.View.ToWorld(new Vector2(x, y)));
         }
     }
 

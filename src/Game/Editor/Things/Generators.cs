@@ -24,14 +24,14 @@ public sealed partial class GameEditor
         Label(5, 65, 170, "On Board Powers");
         Field(5, 90, 170, ref onBoardPowers, 100);
         Back(380, 280, "Back");
-        if (Press(280, 280, 80, "Reset")) Restore(name => name is nameof(powerGeneratorPowerList) or nameof(powerGeneratorPowerProb) or nameof(onBoardPowers));
+        if (Press(280, 280, 80, "Reset")) Forget(name => name is nameof(powerGeneratorPowerList) or nameof(powerGeneratorPowerProb) or nameof(onBoardPowers));
     }
 
     private void ColorGeneratorWindow()
     {
         Label(5, 5, 70, "Count :");
         Field(80, 5, 50, ref colorGeneratorCount, 99);
-        if (Press(150, 285, 80, "Reset")) colorGeneratorCount = "0";
+        if (Press(150, 285, 80, "Reset")) Forget(name => name == nameof(colorGeneratorCount));
         Back(250, 285, "Menu");
     }
 }

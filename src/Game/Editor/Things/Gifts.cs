@@ -28,7 +28,7 @@ public sealed partial class GameEditor
         Powers(45, 85, FivePowers, ChanceList.GiftBoxes);
         Label(5, 120, 200, "On   Board   Powers");
         Field(5, 140, 180, ref onBoardPowersGift, 100);
-        if (Press(300, 290, 80, "Reset")) Restore(name => name is nameof(GiftCounter) or nameof(onBoardPowersGift) or nameof(giftPowerList) or nameof(giftPowerProb));
+        if (Press(300, 290, 80, "Reset")) Forget(name => name is nameof(GiftCounter) or nameof(onBoardPowersGift) or nameof(giftPowerList) or nameof(giftPowerProb));
         Back(390, 290, "Menu");
     }
 
@@ -47,7 +47,7 @@ public sealed partial class GameEditor
     {
         Label(10, 50, 200, "Candybag powers");
         Powers(45, 77, FivePowers, ChanceList.CandyBags);
-        if (Press(340, 260, 80, "Reset")) Restore(name => name is nameof(candyBagPowerList) or nameof(candyBagPowerProb));
+        if (Press(340, 260, 80, "Reset")) Forget(name => name is nameof(candyBagPowerList) or nameof(candyBagPowerProb));
         Back(340, 285, "Back");
     }
 }

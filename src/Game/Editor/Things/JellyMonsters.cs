@@ -76,7 +76,7 @@ public sealed partial class GameEditor
         }
 
         if (Press(300, 290, 80, "Reset"))
-            Restore(name => name is nameof(MovingObjFromTop) or nameof(MovingObjFromBottom) or nameof(onBoardReverse) or nameof(movingObjTopExitCol) or nameof(movingObjBottomExitCol));
+            Forget(name => name is nameof(MovingObjFromTop) or nameof(MovingObjFromBottom) or nameof(onBoardReverse) or nameof(movingObjTopExitCol) or nameof(movingObjBottomExitCol));
         Back(390, 290, "Menu");
     }
 

@@ -72,7 +72,7 @@ public sealed partial class GameEditor
         }
 
         Back(390, 290, "Menu");
-        if (Press(300, 290, 80, "Reset")) Restore(MysteryFields.Contains);
+        if (Press(300, 290, 80, "Reset")) Forget(MysteryFields.Contains);
     }
 
     private static readonly HashSet<string> MysteryFields =

@@ -69,7 +69,7 @@ public sealed partial class GameEditor
         });
         Label(5, 290, 100, "Adjecent Count :");
         Field(110, 290, 100, ref rocketAdjecentCount, 99);
-        if (Press(300, 290, 80, "Reset")) Restore(name => name is nameof(rocketAdjecentCount) or nameof(rocketUpIds) or nameof(rocketDownIds) or nameof(rocketRightIds) or nameof(rocketLeftIds));
+        if (Press(300, 290, 80, "Reset")) Forget(name => name is nameof(rocketAdjecentCount) or nameof(rocketUpIds) or nameof(rocketDownIds) or nameof(rocketRightIds) or nameof(rocketLeftIds));
         Back(390, 290, "Menu");
     }
 

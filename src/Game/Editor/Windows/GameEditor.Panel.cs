@@ -36,10 +36,10 @@ public sealed partial class GameEditor
         if (Press(10, 0, 60, "Pre")) Leave(() => GoTo(-1));
         if (Press(190, 2, 40, "Next")) Leave(() => GoTo(1));
         if (Press(10, 25, 60, "Reset")) Leave(ResetAll);
-        Label(85, 25, 60, "Colors : ");
-        Field(130, 25, 20, ref Colors, 3);
         Label(85, 2, 40, "Level:");
         NameField();
+        Label(85, 25, 60, "Colors : ");
+        Field(130, 25, 20, ref Colors, 3);
         if (Press(235, 25, 40, "Load")) Leave(LoadLevel);
         if (Press(280, 25, 43, Clock.Real < savedUntil ? "Saved" : "Save")) AskForContinue();
         if (Press(325, 25, 40, "Play")) AskForPlay();
