@@ -288,6 +288,32 @@ public sealed class PowerTests : StageTest
         Assert.Equal((4, "1_2"), (record.TotalUsedBoostPower, record.RainbowPower));
     }
 
+    [Theory]
+    [InlineData(712)]
+    [InlineData(2087)]
+    public void Bomb_and_stripe_can_be_swapped_or_stay_in_the_stock(int level)
+    {
+        List<PowerDetails> boosts = [new(PowerIds.BombPlusStripe, 2, false, 0, true, false, 0, false)];
+        Play(level, boosts);
+        var (bomb, stripe) = (Only(ObjectKind.Wrapper), Only(ObjectKind.StripeUp));
+        Assert.Contains(stripe, bomb._AdjacentBlocks);
+        Assert.Null(Board.FindStick(bomb, stripe));
+        Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
+
+        // Only the two at a stick are left: the boost waits for others.
+        var stick = Board.groupOfStick[0];
+        foreach (var cell in Board.GetNormalBlocks().Where(cell => cell != stick._FirstBlock && cell != stick._SecondBlock))
+            cell._Candy!.SetKind(ObjectKind.Licorice);
+        foreach (var cell in (BlockManager[])[stick._FirstBlock, stick._SecondBlock]) cell._Candy!.SetKind(ObjectKind.Candy);
+        boosts[0].isUsed = true;
+        Board.StartRoutine("PlaceSelectedBoostPowers");
+        Stage.Run(3);
+        Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].isUsed, Board.shouldCallBoostPowers));
+        Assert.True(Screen.TakesTouches);
+
+        static BlockManager Only(int kind) => Board._BlockList.SelectMany(row => row).Single(cell => GamePlay.HoldsKind(cell, kind));
+    }
+
     [Fact]
     public void Colours_that_hurt_the_boss_swell_also_where_boosts_come_first()
     {

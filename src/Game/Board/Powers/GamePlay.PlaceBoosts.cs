@@ -102,12 +102,12 @@ public partial class GamePlay
         return AddPowerEffectToCandy(cell, power, candyNo: cell._Candy!.Colour(), wrapperShape: shape, isFromLevelStart: true);
     }
 
-    /// <summary>Two plain sweets beside each other, from the lowest row that has some.</summary>
+    /// <summary>Two plain sweets that can be swapped, from the lowest row that has some.</summary>
     internal (BlockManager Bomb, BlockManager Stripe)? FindPair()
     {
         foreach (var cell in _BlockList.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainCandy))
             foreach (var next in (BlockManager?[])[cell._RightAdjacentBlock, cell._LeftAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock])
-                if (next is not null && HoldsPlainCandy(next)) return (cell, next);
+                if (next is not null && HoldsPlainCandy(next) && !MatchIndicator.StickInbetween(cell, next)) return (cell, next);
         return null;
     }
 }
