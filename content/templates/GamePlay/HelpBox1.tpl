@@ -12,7 +12,7 @@ HelpBox1 center size=600,200 layer=9
     + ImageView sprite=speech-tail takesTouches=false
   HelpText anchors=0,0,1,1 margin=176,24,26,34
     + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
-  handParent inactive center size=112,150 pivot=0.28,0.96
+  handParent inactive center size=112,150 pivot=0.28,0.96 scale=0.8
     + ImageView sprite=hand takesTouches=false
     hand anchors=0.28,0.96,0.28,0.96 size=112,150 pivot=0.28,0.96
       + ImageView sprite=hand-press enabled=false takesTouches=false

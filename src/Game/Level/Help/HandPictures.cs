@@ -12,6 +12,17 @@ internal static class HandPictures
         if (pressing != null && pressingSprite.Length > 0) pressing.Sprite = pressingSprite;
     }
 
+    /// <summary>The wrist goes to the right: straight down it lies on the sweet below.</summary>
+    internal static void Lean(SceneObject hand)
+    {
+        foreach (var picture in (ImageView?[])[hand.Get<ImageView>(), Pressing(hand)])
+        {
+            if (picture == null) continue;
+            picture.Sprite += "-lean";
+            picture.SetNativeSize();
+        }
+    }
+
     internal static void Press(SceneObject hand, bool pressed)
     {
         hand.Require<ImageView>().Enabled = !pressed;

@@ -35,6 +35,7 @@ public partial class ReadHelp
         if (hand == null) yield break;
         hand!.SetActive(true);
         HandPictures.Prepare(hand, helpDialog == null ? "" : helpDialog.Require<helpBox>().handDownSprite);
+        if (isVerDir) HandPictures.Lean(hand);
         if (HandParent != null) hand.SetParent(HandParent);
         hand.AnchoredPosition3 = new Vector3(0, isVerDir ? 0 : 0.3f, 0);
         hand.LocalAngle = 0;
