@@ -151,6 +151,22 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(2, store.Waiting);
     }
 
+    [Theory]
+    [InlineData(1.9f, 8)]
+    [InlineData(2.3f, 1)]
+    public void Only_what_would_be_much_too_coarse_is_drawn_at_once(float scale, int frames)
+    {
+        var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
+        var picture = Ask(store, "Tip", 640, 640, 0);
+        for (var frame = 1; frame <= frames; frame++)
+        {
+            Assert.Equal(1, store.Waiting);
+            picture.For(scale, frame);
+        }
+
+        Assert.Equal(2, store.Waiting);
+    }
+
     /// <summary>A frame wants to show it, and it is so large that it is drawn beside the frame.</summary>
     private Picture Ask(PictureStore store, string name, int width, int height, long frame)
     {

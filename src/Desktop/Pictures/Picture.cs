@@ -6,7 +6,7 @@ namespace Pelloria.Desktop;
 /// <summary>A picture with the sizes in which it has been drawn so far.</summary>
 internal sealed class Picture(PictureStore store, string name, PictureInfo? info)
 {
-    // Something that only grows past a size needs no drawing of its own in it.
+    // Something that only grows past a size needs no drawing of its own in it, unless all that there are would be enlarged to twice their size.
     private const int PatienceFrames = 8;
 
     private readonly List<Version> versions = [];
@@ -94,7 +94,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         {
             if (exact.LastMiss != frame) exact.Misses = exact.LastMiss == frame - 1 ? exact.Misses + 1 : 1;
             exact.LastMiss = frame;
-            if (isFirst || exact.Misses >= PatienceFrames)
+            if (exact.Misses >= PatienceFrames || !versions.Exists(v => v.Asked && v.Step + PictureStore.StepsPerDoubling >= step))
             {
                 (exact.Asked, HasForm) = (true, best is not null);
                 store.Ask(this, step);

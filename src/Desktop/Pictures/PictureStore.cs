@@ -13,7 +13,7 @@ namespace Pelloria.Desktop;
 internal sealed class PictureStore
 {
     // Eight sizes between one and twice as large: nothing is shrunk by more than a tenth.
-    private const float StepsPerDoubling = 8;
+    internal const float StepsPerDoubling = 8;
     private const int MostPixels = 2048;
     private const float SmallestShare = 0.6f;
 
