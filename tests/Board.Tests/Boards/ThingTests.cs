@@ -69,6 +69,20 @@ public sealed class ThingTests : BoardTest
         Assert.Contains(GameProcess.instance!._CandyRoot!.Children, part => part is { Name: "CandyBasicParticle", ActiveSelf: true });
     }
 
+    /// <summary>Their number only shows where they go: nothing waits for it.</summary>
+    [Fact]
+    public void Seconds_count_before_their_number_reaches_the_clock()
+    {
+        var board = Build($"1 2 3 4 / 3 4:{ObjectKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
+        var (before, number) = (board.timeCounter, At("1,1")._Candy!.Require(GamePlay.ShownNumber));
+        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
+        Assert.Equal((before + 5, 0), (board.timeCounter, board.InTheAir.Count));
+        Stage.Run(0.4f);
+        Assert.True(number.ActiveInTree);
+        Stage.Run(0.4f);
+        Assert.True(number == null);
+    }
+
     /// <summary>What takes several hits gives way under each: a number alone is overlooked.</summary>
     [Theory]
     [InlineData("4:12:3", "giftPacking")]

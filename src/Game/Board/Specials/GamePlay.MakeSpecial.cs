@@ -107,7 +107,7 @@ public partial class GamePlay
 
         rule.Look(this, made);
         made.Candy.SetKind(rule.Kind);
-        if (made is { ByMove: true, AtStart: false }) Tween.PunchScale(made.Candy, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
+        if (made is { ByMove: true, AtStart: false }) Swell(made.Candy);
         if (rule.Points > 0) AddPoints(rule.Points);
         if (rule.Kind == ObjectKind.WrapperPlus) generateSquareMatch = false;
         if (rule.Glitter == Glitter.None) return;
@@ -116,6 +116,10 @@ public partial class GamePlay
         made.Candy.SetLayer(AboveDarkness, withChildren: false);
         StartRoutine(resetLayer(made.Candy, false));
     }
+
+    /// <summary>It has become something else, and is seen to.</summary>
+    internal static void Swell(SceneObject candy) =>
+        Tween.PunchScale(candy, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 
     private void ShowCreation(SpecialRule rule, SpecialInMaking made)
     {

@@ -116,6 +116,7 @@ public sealed class ColourGenerators : ThingOnBoard
         {
             if (cell._Candy == null) continue;
             changeCandyColor(cell._Candy, colour, false);
+            Swell(cell._Candy);
             painted.Add(cell);
             NoteChanged(cell);
             yield return Wait.Seconds(wholeTime / chosen.Count);

@@ -19,6 +19,9 @@ public sealed class SpreadJams : ThingOnBoard
         ],
     };
 
+    /// <summary>The part of a cell that shows it.</summary>
+    internal const string Look = "spreadJam";
+
     /// <summary>Cells with jam.</summary>
     public readonly List<BlockManager> InfectedBlocks = [];
 
@@ -44,7 +47,7 @@ public sealed class SpreadJams : ThingOnBoard
         if (cover != null)
         {
             cover.Enabled = true;
-            Destroy(cover.Object.Find("spreadJam"));
+            Destroy(cover.Object.Find(Look));
             cover.Object.SetActive(false);
         }
 
@@ -88,21 +91,26 @@ public sealed class SpreadJams : ThingOnBoard
     {
         if (!infect) return;
         ShuffleGenericList(InfectedBlocks);
-        BlockManager? target = null;
-        foreach (var jam in InfectedBlocks)
-        {
-            var free = jam._AdjacentBlocks.FindAll(TakesJam);
-            if (free.Count == 0) continue;
-            target = Chance.Pick(free);
-            break;
-        }
-
-        if (target is null) return;
+        var jam = InfectedBlocks.Find(cell => cell._AdjacentBlocks.Exists(TakesJam));
+        if (jam is null) return;
+        var target = Chance.Pick(jam._AdjacentBlocks.FindAll(TakesJam));
         // The cell keeps its jelly, and its code under the jam tells of it.
         GameProcess.CoverCell(target, UnderJam(target._BlockType));
+        CreepFrom(jam, target);
         spreadJamCounter--;
         StartClip(GamePlaySounds.instance.spreadJamGenerate);
         Board.UpdateOrders();
+    }
+
+    /// <summary>It comes out from under the jam beside it. For the rules it lies there already.</summary>
+    private static void CreepFrom(BlockManager jam, BlockManager target)
+    {
+        const float time = 0.4f;
+        var look = target._BlockOuterSprite!.Object.Find(Look);
+        if (look == null) return;
+        var way = jam._Block.LocalPosition - target._Block.LocalPosition + Vector3.UnitZ * 0.01f;
+        Tween.MoveFrom(look, new TweenArgs { Position = way, IsLocal = true, Time = time, Ease = Ease.InOutSine });
+        Tween.ScaleFrom(look, new TweenArgs { Scale = new Vector3(0.6f, 0.6f, 1), Time = time, Ease = Ease.InOutSine });
     }
 
     private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.LieOn(cell)
@@ -124,7 +132,7 @@ public partial class GameProcess
 {
     private static void AddJam(BlockManager cell)
     {
-        var jam = AddObject("GamePlay/Cloude_Spread", HideBehind(cell), "spreadJam", new Vector3(0, 0, -0.01f));
+        var jam = AddObject("GamePlay/Cloude_Spread", HideBehind(cell), SpreadJams.Look, new Vector3(0, 0, -0.01f));
         if (jam != null)
         {
             var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");

@@ -116,9 +116,25 @@ public sealed class TimesAndMoves : ThingOnBoard
 
     private void ClearExtraTime(ObjectHit hit)
     {
-        Board.AddTime(extraTime.TryParseInt(0));
+        if (Board.AddTime(extraTime.TryParseInt(0))) SendToClock(hit.Candy.Find(ShownNumber));
         ShowSplash(hit.Candy);
         ClearCell(hit.Cell, hit.Candy);
+    }
+
+    /// <summary>The seconds count already: their number only shows where they go.</summary>
+    private void SendToClock(SceneObject? number)
+    {
+        var clock = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
+        if (number == null || clock == null) return;
+        number.SetParent(Object);
+        number.Position = number.Position with { Z = FlightDepth };
+        number.SetLayer(FlightLayer, withChildren: true);
+        Tween.ScaleTo(number, new Vector3(1.8f, 1.8f, 1), 0.3f);
+        number.DoMove(clock.Object.Position with { Z = FlightDepth }, 0.5f).SetEase(Ease.Linear).OnComplete(() =>
+        {
+            clock.Object.DoPunchScale(new Vector3(0.25f), 0.3f);
+            Destroy(number);
+        });
     }
 
     /// <summary>A copy carries the moves to their text.</summary>

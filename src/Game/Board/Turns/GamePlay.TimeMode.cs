@@ -27,12 +27,14 @@ public partial class GamePlay
     public void stopTimer() => StopRoutine(nameof(Timer));
 
     /// <summary>Seconds that the player has won or bought. A clock that had run out goes on.</summary>
-    internal void AddTime(int seconds)
+    /// <returns>Whether there is a clock that still runs for the player.</returns>
+    internal bool AddTime(int seconds)
     {
-        if (mode != TimeMode || askedOnce) return;
+        if (mode != TimeMode || askedOnce) return false;
         timeCounter = Math.Max(timeCounter, 0) + seconds;
         ShowTime();
         if (clock is not { IsRunning: true }) startTimer();
+        return true;
     }
 
     /// <summary>Started by name, so that stopping the name ends it.</summary>
