@@ -74,6 +74,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     {
         var step = store.StepOf(pixelsPerUnit, Size);
         Version? exact = null, best = null;
+        var largestAsked = float.NegativeInfinity;
         foreach (var version in versions)
         {
             if (version.Spot is { Page.IsGone: true })
@@ -82,19 +83,20 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
                 version.Asked = false;
             }
 
+            if (version.Asked) largestAsked = MathF.Max(largestAsked, version.Step);
             if (version.Step == step) exact = version;
             if (version.Spot is not null && (best is null || Distance(version.Step) < Distance(best.Step))) best = version;
         }
 
         if (exact is null) versions.Add(exact = new Version(step));
-        var isFirst = !versions.Exists(v => v.Asked);
+        var isFirst = float.IsNegativeInfinity(largestAsked);
         // A coarse form is better than nothing.
         if (best is null && store.TryMakeNow(this, step, isFirst)) best = versions.Find(v => v.Spot is not null);
         if (exact.Spot is null && !exact.Asked)
         {
             if (exact.LastMiss != frame) exact.Misses = exact.LastMiss == frame - 1 ? exact.Misses + 1 : 1;
             exact.LastMiss = frame;
-            if (exact.Misses >= PatienceFrames || !versions.Exists(v => v.Asked && v.Step + PictureStore.StepsPerDoubling >= step))
+            if (exact.Misses >= PatienceFrames || step > largestAsked + PictureStore.StepsPerDoubling)
             {
                 (exact.Asked, HasForm) = (true, best is not null);
                 store.Ask(this, step);
