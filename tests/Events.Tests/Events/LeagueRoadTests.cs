@@ -22,8 +22,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
         Play.TournamentBlastCounter = 30;
-        Win(3, 5000);
-        Until(() => TournamentController.Instance.isTournamentStarted);
+        (Play.levelScore, Play.gameComplete) = (5000, true);
+        Play.StartRoutine(Play.afterMove(countMove: true));
+        Until(() => Top == "LevelComplete");
+        Assert.True(TournamentController.Instance.isTournamentStarted);
         Tap("btn-close");
         Await("League_EntryRewards");
         Assert.Equal(hammers + 1, UserProfile.instance.GetPowerCount(PowerIds.Hammer));
@@ -33,7 +35,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         // The beginning, a name, the welcome, and who else is there.
         Await("TournamentStartScreen");
         Tap("btn-ok");
-        Await("StarTournamentSetName");
+        Until(() => Top == "StarTournamentSetName");
         var (name, send) = (Window.Require("Window/input-name").Require<InputField>(), Window.Require("Window/btn-send").Require<Button>());
         Until(() => InputController.canInput);
         Stage.Step();
@@ -43,11 +45,14 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         name.Text = "Johanna the Very Great";
         Assert.True(send.Interactable);
         Tap("btn-send");
-        Await("League_Upgrade");
+        Until(() => Top == "League_Upgrade");
+        // The list with the name in it takes its time.
+        Online.Switches.Delay = 20;
         Tap("btn-ok");
         Await("Tournament");
         var list = Window.Require("Window/standings").Require<StandingsList>();
         Assert.Equal(("Johanna the V..", 38), (list.PlayerDetails!.Require("txt-name").Require<TextView>().Text, list.lstObjects.Count));
+        Online.Switches.Delay = 0;
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
 

@@ -89,6 +89,9 @@ public sealed partial class LeagueManager
         if (window != null && window.Get<League_Intro>() is { } intro) intro.isIntroPopup = DoShowTimer;
     }
 
+    /// <summary>The player chooses a name, before the list that may wait already shows them without one.</summary>
+    public void DisplayNameEntry() => Queue("StarTournamentSetName", isNext: true);
+
     private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority), isNext);
 }

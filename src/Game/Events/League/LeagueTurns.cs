@@ -10,7 +10,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
         base.OnEnable();
         Settings.SetInt(LeagueManager.GreetedKey, 1);
         if (EpisodeScreen.instance != null && Tournament.isTournamentStarted) EpisodeScreen.instance.ShowRunningLeague();
-        if (!LeagueManager.HasOwnName) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("StarTournamentSetName", true, PopupPriority.League));
+        if (!LeagueManager.HasOwnName) LeagueManager.Instance.DisplayNameEntry();
         else if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.DisplayFirstlaunchLeagueEntry();
     }
 

@@ -85,6 +85,6 @@ public sealed class League_ChangeStatus : Component, IWindow
     {
         if (League.doShowLeaderboardScreen) League.DisplayWaitingList();
         else if (IsFirstlauchPopup && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && !LeagueManager.HasOwnName)
-            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("StarTournamentSetName", true, PopupPriority.League));
+            League.DisplayNameEntry();
     }
 }

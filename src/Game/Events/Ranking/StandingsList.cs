@@ -82,7 +82,7 @@ public sealed class StandingsList : Component
         if (row.Find("face/img-face") is { } face) face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(0, player.Unique_Id);
         if (row.Find("Shine") is { } shine) shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
-            Faces.WriteName(name.Require<TextView>(), player is { IsMe: true, Name: "" } ? UserProfile.instance.GetShortUniqueId() : player.Name);
+            Faces.WriteName(name.Require<TextView>(), player.IsMe ? TournamentController.OwnName : player.Name);
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])
             if (row.Find(path) is { } score) score.Require<TextView>().Text = player.Score.ToString(CultureInfo.InvariantCulture);
         if (row.Find("Status-Content/currentGift") is not { } gift || GiftBoxImages.Length == 0) return;
