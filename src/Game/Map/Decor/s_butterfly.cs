@@ -13,6 +13,9 @@ public sealed class s_butterfly : Component
     protected override void OnEnable()
     {
         Tween.Stop(Object);
-        if (path_points.Length > 1) Object.DoLocalPath(path_points, Round).SetEase(Ease.Linear).SetLoops(-1, LoopKind.Restart);
+        if (path_points.Length < 2) return;
+        // Each round begins where this one does.
+        Object.LocalPosition = path_points[0];
+        Object.DoLocalPath(path_points, Round).SetEase(Ease.Linear).SetLoops(-1, LoopKind.Restart);
     }
 }
