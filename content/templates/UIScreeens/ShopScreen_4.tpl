@@ -35,7 +35,7 @@ ShopScreen_4 stretch
     + ImageView sprite=girl-joy keepAspect takesTouches=false
     + PreparedTween id=0 kind=Scale to=0,0,1 isFrom time=0.35 ease=OutBack
     + PreparedTween id=1 kind=Scale to=0,0,1 time=0.28 ease=InBack
-  use Interface/Placed name=Remove-ads ap=1,1 p=-116,-52 l=-268,-290 sp=190,64 sl=220,72
+  use Interface/Placed name=Remove-ads ap=0.5,1 p=62,-45 l=-268,-290 sp=190,56 sl=220,72
     + PreparedTween id=0 kind=Scale to=0,0,1 isFrom time=0.35 ease=OutBack
     + PreparedTween id=1 kind=Scale to=0,0,1 time=0.28 ease=InBack
     use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed stretch
