@@ -3,7 +3,7 @@ TrophyTournament stretch
   + WindowTransition doAnimateOnDespawn
   + TrophyTournamentScreen greenBar=Window/bar/fill BarFillParticle=Window/bar/fill/spark Title=Window/Top-Panel/Image-Header/Text MainButton=Window/btn-ok/label
       Crowns=Window/bar/crown-1,Window/bar/crown-2,Window/bar/crown-3 PowerContent=Window/powers/1,Window/powers/2,Window/powers/3
-      Rules=Window/txt-content StartSound=giftStart TR_Barfill=crownRise TR_BarEmpty=crownFall TR_TrophyCollect=crownWon
+      Rules=Window/txt-content TR_Barfill=crownRise TR_BarEmpty=crownFall TR_TrophyCollect=crownWon
   + SoundSource
   use Interface/Shade
   use Interface/Window height=690 stage=280 id=txt_crownTitle click=OnCloseButtonPressed

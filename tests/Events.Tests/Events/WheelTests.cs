@@ -50,6 +50,25 @@ public sealed class WheelTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_pointer_ticks_once_at_each_peg()
+    {
+        List<string> heard = [];
+        Stage.Service<SoundService>().Output = new Listener(heard);
+        var wheels = new SceneObject("wheels");
+        var wheel = new SceneObject("wheel", wheels);
+        var pointer = new SceneObject("pointer");
+        pointer.Add<SoundSource>();
+        (pointer.Add<SpinTikSound>().MainSpin, pointer.Require<SpinTikSound>().collisionSound) = (wheels, "wheelTick");
+        for (var angle = 0; angle > -720; angle -= 5)
+        {
+            wheel.LocalAngle = angle;
+            Stage.Step();
+        }
+
+        Assert.Equal(16, heard.Count(clip => clip == "wheelTick"));
+    }
+
+    [Fact]
     public void Without_a_turn_the_offer_comes_back_and_from_the_shop_a_fresh_wheel()
     {
         OpenMap(12, coins: 3);

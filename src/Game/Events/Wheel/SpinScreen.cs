@@ -267,7 +267,7 @@ public sealed class SpinTikSound : Component
     {
         var wheel = MainSpin == null ? null : MainSpin.Children.FirstOrDefault(one => one.ActiveSelf);
         if (wheel == null) return;
-        var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360);
+        var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360) % Pegs;
         if (peg == last) return;
         last = peg;
         Object.audio_playOneShot(collisionSound);
