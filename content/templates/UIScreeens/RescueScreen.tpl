@@ -1,5 +1,5 @@
 # Offers to play on after a loss. n, b and l are the blocks with goals, with the boss, and for long lists: height, stage and pivot.
-with variant=Rescue nh=540 ns=260 np=0.452 bh=540 bs=260 bp=0.5 lh=330 ls=0 lp=0.5 lt=84
+with variant=Rescue nh=562 ns=260 np=0.473 bh=562 bs=260 bp=0.52 lh=352 ls=0 lp=0.531 lt=84
 RescueScreen stretch tag={variant}
   + WindowTransition doAnimateOnDespawn
   + RescueScreen MainContent=MainContent TitalBar=MainContent/Tital ScrollBar="MainContent/Scroll View"

@@ -239,6 +239,8 @@ public sealed class RescueWindowTests : WindowPlayTest
         Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtc.AddHours(hours)));
         Lose();
         Assert.Equal((isPaid, isPaid), (!Offer.isFreeSpin, Settings.Has("PaidSpinEndTime")));
+        // Without a clip there is room enough, also with the time below it.
+        Assert.Equal(1, Offer.Content!.Require("Spin").LocalScale.X);
         if (isPaid) Assert.Equal(expected, Math.Round((DateText.Read(Settings.GetText("PaidSpinEndTime")) - Clock.TrustedUtc).TotalHours, 1).ToString());
     }
 }
