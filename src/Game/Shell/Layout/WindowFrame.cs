@@ -121,6 +121,8 @@ public sealed class WindowFrame : OrientationAdapter
     /// <summary>A punch and a fade leave the part's own place and size to the game. It can be pressed from the start.</summary>
     private static void Introduce(SceneObject part, int order)
     {
+        // Some come by themselves, and later.
+        if (part.Components.OfType<PreparedTween>().Any(tween => tween is { AutoPlay: true, IsFrom: true })) return;
         var delay = FirstPart + order * NextPart;
         var pop = part.Add<PreparedTween>();
         (pop.Id, pop.Kind, pop.To, pop.Time, pop.Delay) = ("0", TweenKind.PunchScale, new Vector3(0.12f, 0.12f, 0), 0.35f, delay);

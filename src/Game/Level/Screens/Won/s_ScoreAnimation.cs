@@ -7,6 +7,8 @@ namespace Pelloria.Game;
 /// <summary>A score that counts up from nothing, throbbing, until it stands still at its value.</summary>
 public sealed class s_ScoreAnimation : Component
 {
+    private const float ThrobTime = 0.1f;
+
     public TextView? txt_score;
     public float TimeToCompleteAnimation = 1.5f;
     public int Score;
@@ -24,7 +26,7 @@ public sealed class s_ScoreAnimation : Component
     {
         var source = Object.audioSource();
         if (AudioManager.SoundStatus && source != null) source.Play();
-        Object.DoScale(new Vector3(1.3f, 1.3f, 1), 0.1f).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        Object.DoScale(new Vector3(1.3f, 1.3f, 1), ThrobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
         Tween.ValueTo(Object, new TweenArgs
         {
             From = 0,
@@ -44,7 +46,7 @@ public sealed class s_ScoreAnimation : Component
     public void EndAnimation()
     {
         Tween.Stop(Object);
-        Object.LocalScale = Vector3.One;
+        Object.DoScale(1, ThrobTime);
         OnUpdateScore(Score);
         var source = Object.audioSource();
         if (source != null) source.Stop();
