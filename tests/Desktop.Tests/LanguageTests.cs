@@ -16,6 +16,7 @@ public sealed partial class LanguageTests : IDisposable
     [
         ("GamePlay/HelpBox1", "HelpText", "help_"),
         ("UIScreeens/HowToPlay", "Window/txt-page", "howto_"),
+        ("UIScreeens/HowToPlay", "Window/txt-page", "help_"),
         ("Interface/LoadingTip", "tip/txt-desc", "howto_"),
         ("Interface/WrittenWord", "letters", "praise-"),
         ("UIScreeens/PowerPurchase_Gameplay", "Window/offers/layer-3/img-offer/txt_offer", "txt_offerSave"),

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Pelloria.Engine;
 
 namespace Pelloria.Tools.ContactSheet;
 
@@ -29,7 +30,8 @@ public sealed partial class PictureFamily
             pictures = pictures.SelectMany(p => tables[table].Select(row => Fill(p, table, row.Key, row.Value))).ToList();
         }
 
-        return pictures;
+        // Some show other pictures; the game knows how.
+        return pictures.Select(p => p.Svg.Contains("<picture ", StringComparison.Ordinal) && PictureCatalog.Find(p.Name) is { } whole ? p with { Svg = whole.ReadSvg() } : p);
     }
 
     private static Picture Fill(Picture picture, string table, string key, Dictionary<string, string> entries)

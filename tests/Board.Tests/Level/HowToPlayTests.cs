@@ -36,6 +36,30 @@ public sealed class HowToPlayTests : StageTest
         Assert.Equal(4, GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList.Count);
     }
 
+    /// <summary>Their lessons may have been seen months ago, and some are told nowhere else.</summary>
+    [Theory]
+    [InlineData("612", "tube-worm boss objSixLayer")]
+    [InlineData("2109", "frog Licorice")]
+    [InlineData("1", "")]
+    public void In_a_level_it_begins_with_the_things_on_its_board(string level, string things)
+    {
+        GameStart.OpenLevel(level);
+        while (GamePlay.instance == null || GamePlay.instance.Document is null) Stage.Step();
+        Stage.Run(2);
+        Assert.Equal($"{things} howto-1 howto-2 howto-3 howto-4 howto-5 howto-6".Trim(), Pages());
+        GamePlay.instance!.Document = new LevelDocument(System.Xml.Linq.XDocument.Parse("<Level><Objectives>maybe</Objectives></Level>"));
+        Assert.StartsWith("howto-1", Pages(), StringComparison.Ordinal);
+
+        static string Pages() => string.Join(' ', StackManager.instance.SpawnUIScreen("HowToPlay")!.Require<HowToPlay>().LoadingHintsDetailsList.Select(page => page.ImgToSet));
+    }
+
+    [Fact]
+    public void Each_thing_has_a_picture_and_a_lesson()
+    {
+        var lessons = TaughtThing.Lessons();
+        Assert.All(TaughtThing.All, thing => Assert.True(PictureCatalog.Exists(thing.Picture) && lessons.ContainsKey(thing.Lesson), $"{thing.Picture} {thing.Lesson}"));
+    }
+
     /// <summary>Levels have been changed before, and the tips were forgotten.</summary>
     [Fact]
     public void The_loading_screen_explains_what_the_level_has()

@@ -5,6 +5,9 @@ namespace Pelloria.Game;
 /// <summary>How far the lesson of the level has come.</summary>
 public partial class GamePlay
 {
+    /// <summary>What the board was read from: "How to play" looks there for what it has.</summary>
+    internal LevelDocument? Document;
+
     public bool helpLevel;
     public HelpDetails? currentLevelHelpDetails;
 

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The pages of "How to play": those tips of the loading screen that have a place in it.</summary>
+/// <summary>The pages of "How to play": in a level first the things on its board, then those tips of the loading screen that have a place in it.</summary>
 public sealed class HowToPlay : Component
 {
     private const float PressDelay = 0.5f;
@@ -19,10 +19,24 @@ public sealed class HowToPlay : Component
     {
         var loading = GameUIController.instance.loadingHintScreen;
         var tips = loading != null && loading.Get<LoadingHint>() is { } hints ? hints.LoadingHintsDetailsList : [];
-        LoadingHintsDetailsList = [.. tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId)];
+        LoadingHintsDetailsList = [.. ThingsHere(), .. tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId)];
         ShowPage();
         SetUsable(previousButton, false);
         if (LoadingHintsDetailsList.Count == 0) SetUsable(nextButton, false);
+    }
+
+    private static List<LoadingHintDetails> ThingsHere()
+    {
+        if (!StackManager.instance.isScreenAvailable(ScreenNames.GamePlay) || GamePlay.instance == null || GamePlay.instance.Document is not { } level) return [];
+        try
+        {
+            return [.. TaughtThing.In(level).Select(thing => new LoadingHintDetails { ImgToSet = thing.Picture, DescToSet = thing.Lesson })];
+        }
+        catch (LevelFault)
+        {
+            // The board did without what is wrong in it.
+            return [];
+        }
     }
 
     public void OnNextButtonPresed(Button clickedButton) => Press(clickedButton, nameof(OnNextButton));

@@ -41,7 +41,7 @@ public partial class LevelReader
     {
         var found = GetLevelXML();
         if (found is not { Root: not null }) throw new LevelFault(GameEditor.withCreator ? $"Level-{EditedName}" : LevelName, "there is no document that can be read");
-        document = new LevelDocument(found);
+        Board.Document = document = new LevelDocument(found);
     }
 
     /// <summary>The document of the current level. The screen keeps its name and form for the player's records.</summary>
