@@ -15,7 +15,7 @@ internal sealed class BoardPictures
     /// <summary>Objects of several cells: the elements with their places, that with their shape, their picture, and the cells that a shape takes.</summary>
     private static readonly (string Place, string Shape, string Picture, Func<int, (int Row, int Column)[]> Cells)[] Large =
     [
-        ("PrincessBlock", "PrincessSizeRow", "bird-1", shape => GameProcess.BirdShape(shape % Shapes)), ("ringggWorm", "", "ObjBigWorm", _ => GameProcess.Square(1)), ("JamSliceBlock", "", "plate", _ => GameProcess.Square(1)),
+        ("PrincessBlock", "PrincessSizeRow", "princess{shape}", shape => GameProcess.BirdShape(shape % Shapes)), ("ringggWorm", "", "ObjBigWorm", _ => GameProcess.Square(1)), ("JamSliceBlock", "", "plate", _ => GameProcess.Square(1)),
         ("RingBlock", "RingSizeRow", "cake-2", shape => GameProcess.Square(shape % Shapes)), ("newRingBlock", "newRingSizeRow", "bigBombCake", shape => GameProcess.Square(shape % Shapes)),
         ("IceCreamBlock", "IceCreamShape", "popsicleObj_1", GameProcess.PopsicleShape), ("BigBombBlock", "BigBombShape", "bigBomb2x2", GameProcess.Square), ("coneBlock", "coneSizeRow", "cone1_1", shape => GameProcess.ConeShape(shape % Shapes)),
         ("hiddenObjBlock", "hiddenObjBlockType", "hidden-lolly", standing => standing == 1 ? GameProcess.Block(3, 1) : GameProcess.Block(1, 3)), ("bearsBlock", "", "HiddenObjBoss1", _ => GameProcess.Block(1, 3)),
@@ -82,7 +82,7 @@ internal sealed class BoardPictures
                 using var paper = new SKPaint { Color = SKColors.White.WithAlpha(150) };
                 foreach (var cell in covered) canvas.DrawRect(SKRect.Create(corner.X + (column + cell.Column) * Cell, corner.Y + (row + cell.Row) * Cell, Cell, Cell), paper);
                 var (width, height) = (covered.Max(cell => cell.Column) + 1, covered.Max(cell => cell.Row) + 1);
-                Put(canvas, picture, SKRect.Create(corner.X + column * Cell, corner.Y + row * Cell, width * Cell, height * Cell));
+                Put(canvas, picture.Replace("{shape}", (shape.ElementAtOrDefault(i) % Shapes).ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal), SKRect.Create(corner.X + column * Cell, corner.Y + row * Cell, width * Cell, height * Cell));
             }
         }
 
