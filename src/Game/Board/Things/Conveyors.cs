@@ -148,8 +148,9 @@ public sealed class Conveyors : ThingOnBoard
     {
         foreach (var lane in lanes)
         {
-            LightLamps(LampsOf(lane), 0);
-            if (MovingMode == ByMoves && Math.Abs(lane.Interval) == 1) Blink(LampsOf(lane));
+            var lamps = LampsOf(lane);
+            LightLamps(lamps, 0);
+            if (MovingMode == ByMoves && Math.Abs(lane.Interval) == 1) Blink(lamps);
         }
     }
 
