@@ -2,7 +2,7 @@
 Facebook-Inbox stretch
   + WindowTransition doAnimateOnDespawn
   + WindowRules BackKey=NothingInSidePanel
-  + FacebookInbox messages=Window/list txtAbout=Window/txt-words image_life=heart lifeAddAnimationSound=lifeAddAnimationSound MessageParts=Window/txt-words,Window/all,Window/list,Window/btn-accept NoMessageParts=Window/txt-none,Window/btn-invite
+  + FacebookInbox messages=Window/list txtAbout=Window/txt-words image_life=heart lifeAddAnimationSound=lifeAddAnimationSound MessageParts=Window/txt-words,Window/list NoMessageParts=Window/txt-none,Window/btn-invite
   + SoundSource
   use Interface/Shade
   use Interface/Window name=Window height=800 stage=306 id=txt_inbox click=OnCloseButtonPressed

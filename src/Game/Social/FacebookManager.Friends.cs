@@ -9,7 +9,10 @@ public sealed partial class FacebookManager
     private const int LongestName = 40;
 
     private readonly List<string> picturesToFetch = [];
-    private bool isFetchingFriends, isFetchingPicture;
+    private bool isFetchingPicture;
+
+    /// <summary>Who they are is not known yet.</summary>
+    internal bool IsFetchingFriends { get; private set; }
 
     /// <summary>Who they are, or how far one of them is, could not be had: that is asked for again.</summary>
     internal bool LacksFriends { get; set; }
@@ -31,12 +34,12 @@ public sealed partial class FacebookManager
             return;
         }
 
-        if (isFetchingFriends) return;
-        isFetchingFriends = true;
+        if (IsFetchingFriends) return;
+        IsFetchingFriends = true;
         var me = MeId;
         Online.Ask("friends", services => services.Friends.Friends(), answer =>
         {
-            isFetchingFriends = false;
+            IsFetchingFriends = false;
             if (this == null) return;
             LacksFriends = !answer.IsDone || !Internet.IsReachable;
             if (!isUserLoggedIn()) return;

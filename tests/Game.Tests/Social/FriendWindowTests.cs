@@ -242,6 +242,21 @@ public sealed class FriendWindowTests : WindowPlayTest
     }
 
     [Fact]
+    public void Nobody_is_told_that_there_are_no_friends_before_they_have_come()
+    {
+        Meet(0);
+        Social.Logout();
+        network.Me = new Person("100", "Ann Example", "neighbour-1");
+        network.All.Add(new Person("200", "Friend", "neighbour-2"));
+        Online.Switches.Delay = 3;
+        Social.Login();
+        Until(() => Social.isUserLoggedIn());
+        OpenWindow("Facebook-Lives");
+        Assert.Equal((false, 0), (List.Nobody!.ActiveSelf, List.Count));
+        Until(() => List.Count == 1, 5);
+    }
+
+    [Fact]
     public void The_whole_way_shows_all_lands_stars_and_friends()
     {
         Meet(4);

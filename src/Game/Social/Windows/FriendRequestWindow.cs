@@ -70,6 +70,8 @@ public abstract class FriendRequestWindow : Component
 
     private void ShowFriends()
     {
+        // It must not say meanwhile that there are none.
+        if (IsForPlayers && Social.IsFetchingFriends) return;
         var players = Social.lstPlayingFriendsData.Where(one => one.id != Social.MeId).Select(one => new Line(one.id, one.name, ""));
         var others = Social.lstInvitableFriendsData.Select(one => new Line(one.id, one.name, one.isImageDownloaded ? one.sprite : "")).ToArray();
         var hasTabs = IsForPlayers && others.Length > 0;
