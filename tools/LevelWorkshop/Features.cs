@@ -90,25 +90,11 @@ internal static class Features
     {
         var columns = Columns(draft, Math.Max(2, count), random);
         foreach (var cells in columns) (draft.Ids[cells[Math.Max(0, cells.Count - Way)]], draft.Ids[cells[^1]]) = (LevelId.Pineapple, LevelId.FruitSlicer);
-        foreach (var cells in columns) FillShortRows(draft, cells[^1]);
+        // Swapped aside, a pineapple would fall past its slicer, and hardly ever get up again.
+        foreach (var column in columns.SelectMany(cells => new[] { cells[0].Column - 1, cells[0].Column + 1 }))
+            if (draft.Outline.Cells.Where(cell => cell.Column == column).OrderBy(cell => cell.Row).ToList() is [.., var foot] && draft.IsFree(foot)) draft.Ids[foot] = LevelId.FruitSlicer;
         if (columns.Count > 0) draft.Order(OrderId.Pineapple, () => draft.CountOf(LevelId.Pineapple, LevelId.Pineapple));
         return columns.Count > 0;
-    }
-
-    /// <summary>A pineapple at the foot beside a slicer gets up again only by a match of four: where there is no room for one, slicers stand, too.</summary>
-    private static void FillShortRows(Draft draft, Cell slicer)
-    {
-        const int match = 4;
-        var board = draft.Outline.Cells;
-        foreach (var side in new[] { -1, 1 })
-        {
-            List<Cell> row = [];
-            for (var next = Beside(slicer); board.Contains(next) && draft.Ids.GetValueOrDefault(next) != LevelId.FruitSlicer; next = Beside(next)) row.Add(next);
-            if (row.Count >= match || !row.TrueForAll(cell => draft.IsFree(cell) && !board.Contains(cell with { Row = cell.Row + 1 }))) continue;
-            foreach (var cell in row) draft.Ids[cell] = LevelId.FruitSlicer;
-
-            Cell Beside(Cell cell) => cell with { Column = cell.Column + side };
-        }
     }
 
     /// <summary>Columns in one piece, with their mirrored ones where these are free too, and never two side by side.</summary>
