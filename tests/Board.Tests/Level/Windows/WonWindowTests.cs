@@ -272,6 +272,8 @@ public sealed class WonWindowTests : WindowPlayTest
         if (isWon) Win(stars: 1, score: 100);
         else Screen.OnLevelQuit(0);
         Until(() => Top == (isWon ? "LevelComplete" : "LevelFail"));
+        var result = Window.GetAllBelow<SoundSource>();
+        Assert.Contains(result, source => source.IsPlaying);
         Tap(button);
         Until(() => ServiceWindow.Newest != null, 2);
         Stage.Run(ClipScreen.ClosableAfter + 1);
@@ -279,6 +281,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.All(Stage.Root.GetAllBelow<SoundSource>().Where(source => source.IsPlaying), source => Assert.NotNull(source.Object.GetAbove<ClipScreen>()));
         ServiceWindow.Newest!.OnClose();
         Until(() => Top == "BoostScreen", 0.1f);
+        Assert.DoesNotContain(result, source => source.IsPlaying);
         Stage.Run(0.4f);
         Assert.False(InputController.canInput);
         Until(() => InputController.canInput, 0.2f);

@@ -22,9 +22,10 @@ public sealed class LevelFail : LostWindow, IWindow
         ShowOffer();
     }
 
-    /// <summary>The clip comes before whatever the map has to tell.</summary>
+    /// <summary>The music ends here, and a clip comes before whatever the map has to tell.</summary>
     void IWindow.OnClosed()
     {
+        if (Object.audioSource() is { } music) music.Stop();
         if (AdMobController_Interstitial.Instance.IsAdAvailable() && AdsAttemptCounter.DoDisplayAd()) AdMobController_Interstitial.Instance.ShowInterstitial();
     }
 

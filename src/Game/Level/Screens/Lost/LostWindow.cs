@@ -44,7 +44,6 @@ public abstract class LostWindow : Component, INavigationController, IWindow
 
     protected void EndShow()
     {
-        if (Object.audioSource() is { } music) music.Stop();
         foreach (var row in rows) Destroy(row);
         rows.Clear();
         IsMoleEnabled = false;

@@ -34,8 +34,12 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         CallLater(nameof(OtherPopUpCode), PromptDelay);
     }
 
-    /// <summary>The clip comes before whatever the map has to tell.</summary>
-    void IWindow.OnClosed() => ShowClipBetweenLevels();
+    /// <summary>The music ends here, and a clip comes before whatever the map has to tell.</summary>
+    void IWindow.OnClosed()
+    {
+        if (Object.audioSource() is { } music) music.Stop();
+        ShowClipBetweenLevels();
+    }
 
     protected override void OnDisable() => EndShow();
 

@@ -78,7 +78,6 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     {
         StopRoutine(nameof(StarAnimation));
         CancelCalls();
-        if (Object.audioSource() is { } music) music.Stop();
         if (GamePlayUI.instance != null) GamePlayUI.instance.ShowSettingPanel();
         if (Levelparticle != null) Levelparticle.SetActive(false);
         ResetStar();

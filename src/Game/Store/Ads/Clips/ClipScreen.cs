@@ -106,7 +106,7 @@ public sealed class ClipScreen : ServiceWindow
     {
         var earned = kind == AdKind.Rewarded && time >= Length;
         Destroy(Object);
-        // Only now the player sees what has opened below.
+        // Only now the player sees what lies below.
         if (kind == AdKind.BetweenLevels) InputController.instance.DisableInputForSurprise();
         end.TrySetResult(earned ? AdEnd.Earned : AdEnd.Closed);
     }
