@@ -37,7 +37,8 @@ internal static class WindowTaps
     /// <summary>All buttons of a window. While it opens this is for <see cref="IWindow.OnOpened"/>: any earlier, they would lose their entrance.</summary>
     public static void AllowAll(this Component window, bool isOn)
     {
-        foreach (var button in window.Object.GetAllBelow<Button>(true)) button.Allow(isOn);
+        // A row of a list can be pressed, too, but doesn't look so.
+        foreach (var button in window.Object.GetAllBelow<Button>(true).Where(button => button.PressedLook)) button.Allow(isOn);
     }
 
     /// <summary>Where taps do nothing for a while, the buttons say so.</summary>
