@@ -70,6 +70,8 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Listed("HiddenObjBoss2", "tip_on", "help_bear", "bearsBlockX"),
         Listed("teleports", "", "help_teleports", "teleportBlocks"),
         new("belt", "", "help_belts", (level, _) => level.Has("SwipeRow") || level.Has("SwipeCol")),
+        // Bees make them.
+        Objects("objHoneyComb", "", "help_honey_jar", LevelId.HoneyBees),
         Objects("PlusArrowBlock1", "", "help_arrows", LevelId.PlusArrow),
         Listed("star-tiles", "", "help_positive_area", "posAreaX"),
         Listed("cake-box", "", "help_ring", "RingBlockX"),
@@ -88,7 +90,7 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
     /// <summary>All that a level has, each lesson once. What was taught last comes first: it was met the fewest times.</summary>
     public static IEnumerable<TaughtThing> In(LevelDocument level)
     {
-        var (contents, lessons) = (new LevelContents(level), Lessons());
+        var (contents, lessons) = (new LevelContents(level).WithFromTop(), Lessons());
         return All.Where(thing => thing.IsOn(level, contents)).DistinctBy(thing => thing.Lesson).OrderByDescending(thing => lessons.GetValueOrDefault(thing.Lesson));
     }
 

@@ -10,6 +10,15 @@ public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<in
     {
     }
 
+    /// <summary>Also what only enters from the top.</summary>
+    public LevelContents WithFromTop()
+    {
+        var all = ids.ToDictionary();
+        foreach (var id in document.PartOrNone("FromTop")?.Ints("No", []) ?? [])
+            if (FromTopKind.Of(id) is { } kind) all.TryAdd(kind.Form.Id, 1);
+        return new LevelContents(document, codes, all);
+    }
+
     /// <summary>Some stones have another look, and so has their objective.</summary>
     public bool HasThreeLayerStones => Cells(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
 
