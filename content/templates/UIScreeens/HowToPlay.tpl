@@ -6,7 +6,7 @@ HowToPlay stretch
   use Interface/Window height=640 stage=440 id=txt_howToPlay click=OnClose
     page top size=400,350 pos=0,-246
       + ImageView keepAspect
-    txt-page bottom size=320,150 pos=0,110
+    txt-page bottom size=296,150 pos=0,110
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
       + LocaleText_uGUI
     btn-previous bottom size=88,92 pos=-206,108
