@@ -167,12 +167,30 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(2, store.Waiting);
     }
 
+    /// <summary>A bird that covers half a board is also a small goal, and its shrunk drawing would be jagged.</summary>
+    [Theory]
+    [InlineData(0.1f, 2)]
+    [InlineData(0.4f, 1)]
+    public void What_stays_tiny_gets_a_drawing_of_its_own(float scale, int drawings)
+    {
+        var store = new PictureStore(new TexturePages(null!), new PictureCache(null));
+        var picture = Ask(store, "Bird", 640, 640, 0, scale);
+        for (var frame = 1; frame <= 8; frame++)
+        {
+            Assert.Equal(1, store.Waiting);
+            picture.HasForm = true;
+            picture.For(scale, frame);
+        }
+
+        Assert.Equal(drawings, store.Waiting);
+    }
+
     /// <summary>A frame wants to show it, and it is so large that it is drawn beside the frame.</summary>
-    private Picture Ask(PictureStore store, string name, int width, int height, long frame)
+    private Picture Ask(PictureStore store, string name, int width, int height, long frame, float scale = 1)
     {
         if (!PictureCatalog.Exists(name)) Draw(name, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'/>");
         var picture = store.Get(name);
-        Assert.Null(picture.For(1, frame));
+        Assert.Null(picture.For(scale, frame));
         return picture;
     }
 

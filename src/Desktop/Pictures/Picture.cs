@@ -72,7 +72,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     private PageSpot? Choose(float pixelsPerUnit, long frame)
     {
-        var step = store.StepOf(pixelsPerUnit, Size);
+        var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasForm);
         Version? exact = null, best = null;
         var largestAsked = float.NegativeInfinity;
         foreach (var version in versions)

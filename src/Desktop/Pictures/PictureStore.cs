@@ -17,6 +17,9 @@ internal sealed class PictureStore
     private const int MostPixels = 2048;
     private const float SmallestShare = 0.6f;
 
+    // Shrunk to less than half its size, a drawing gets jagged edges. So there may be smaller ones, each half as large as the one before, down to this.
+    private const float TiniestShare = SmallestShare / 16;
+
     // Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any size.
     private const float PlainColour = 16;
 
@@ -66,11 +69,14 @@ internal sealed class PictureStore
         return pictures[name] = new Picture(this, name, info);
     }
 
-    internal int StepOf(float pixelsPerUnit, Vector2 size)
+    /// <param name="mayBeTiny">It has been drawn before. What is new often only begins tiny, and grows at once.</param>
+    internal int StepOf(float pixelsPerUnit, Vector2 size, bool mayBeTiny = false)
     {
         if (pixelsPerUnit > WindowScale * PlainColour) pixelsPerUnit = WindowScale;
         var most = MostPixels / Math.Max(size.X, size.Y);
-        var scale = Math.Clamp(pixelsPerUnit, Math.Min(WindowScale * SmallestShare, most), most);
+        var least = SmallestShare;
+        while (mayBeTiny && least > TiniestShare && pixelsPerUnit < WindowScale * least / 2) least /= 2;
+        var scale = Math.Clamp(pixelsPerUnit, Math.Min(WindowScale * least, most), most);
         return (int)MathF.Ceiling(MathF.Log2(scale) * StepsPerDoubling - 0.05f);
     }
 
