@@ -170,7 +170,7 @@ public sealed class PictureTests : IDisposable
     /// <summary>A bird that covers half a board is also a small goal, and its shrunk drawing would be jagged.</summary>
     [Theory]
     [InlineData(0.1f, 2)]
-    [InlineData(0.4f, 1)]
+    [InlineData(0.25f, 1)]
     public void What_stays_tiny_gets_a_drawing_of_its_own(float scale, int drawings)
     {
         var store = new PictureStore(new TexturePages(null!), new PictureCache(null));

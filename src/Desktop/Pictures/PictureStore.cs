@@ -17,7 +17,8 @@ internal sealed class PictureStore
     private const int MostPixels = 2048;
     private const float SmallestShare = 0.6f;
 
-    // Shrunk to less than half its size, a drawing gets jagged edges. So there may be smaller ones, each half as large as the one before, down to this.
+    // Shrunk to less than a third, a drawing gets jagged edges. So there may be smaller ones, each half as large as the one before, down to this.
+    // Drawn just as small as it is seen, a small face would be blurred.
     private const float TiniestShare = SmallestShare / 16;
 
     // Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any size.
@@ -75,7 +76,7 @@ internal sealed class PictureStore
         if (pixelsPerUnit > WindowScale * PlainColour) pixelsPerUnit = WindowScale;
         var most = MostPixels / Math.Max(size.X, size.Y);
         var least = SmallestShare;
-        while (mayBeTiny && least > TiniestShare && pixelsPerUnit < WindowScale * least / 2) least /= 2;
+        while (mayBeTiny && least > TiniestShare && pixelsPerUnit < WindowScale * least / 3) least /= 2;
         var scale = Math.Clamp(pixelsPerUnit, Math.Min(WindowScale * least, most), most);
         return (int)MathF.Ceiling(MathF.Log2(scale) * StepsPerDoubling - 0.05f);
     }
