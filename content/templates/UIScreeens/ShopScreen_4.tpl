@@ -41,8 +41,8 @@ ShopScreen_4 stretch
     use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed stretch
       + StoreSKU
       + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=14,0,14,6
-      picture size=50,50
-        + LayoutItem preferredWidth=50
+      picture size=44,44
+        + LayoutItem preferredWidth=44
         + ImageView sprite=no-ads keepAspect takesTouches=false
       label stretch margin=0,2,0,8
         + TextView text=$4.99 fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
