@@ -60,11 +60,10 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     public bool IsGoal => Name is not ("pens" or "areas" or "arrows" or "sticks" or "teleports" or "wires" or "belts" or "paintpots" or "glasses" or "rainbows"
         or "doughnuts" or "badbugs" or "badeggs" or "spiders" or "mysteries" or "counters" or "bigcounters" or "frogs" or "bears" or "healers" or "mixedwires" or "pairs" or "presents" or "treats" or "litter" or "more" or "dolls" or "extramoves" or "extratime");
 
-    /// <summary>Orders for two specials that are swapped, and the two that stand ready for it.</summary>
-    private static readonly (int Order, int One, int Other)[] Pairs =
+    /// <summary>Two specials that are worth a swap.</summary>
+    private static readonly (int One, int Other)[] Pairs =
     [
-        (OrderId.StripeWithWrapper, LevelId.StripeSide, LevelId.WrapperL), (OrderId.StripeWithColourBomb, LevelId.StripeUp, LevelId.ColourBomb), (OrderId.WrapperWithWrapper, LevelId.WrapperL, LevelId.WrapperT),
-        (OrderId.WrapperWithColourBomb, LevelId.WrapperL, LevelId.ColourBomb), (OrderId.ColourBombWithColourBomb, LevelId.ColourBomb, LevelId.ColourBomb),
+        (LevelId.StripeSide, LevelId.WrapperL), (LevelId.StripeUp, LevelId.ColourBomb), (LevelId.WrapperL, LevelId.WrapperT), (LevelId.WrapperL, LevelId.ColourBomb), (LevelId.ColourBomb, LevelId.ColourBomb),
     ];
 
     /// <summary>What may stand on the board from the start, and how many colours it has.</summary>
@@ -236,13 +235,13 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         draft.LetIn(FromTopId.WaterDrop, 2, 1);
     }
 
-    /// <summary>Two pairs, and one of them is wanted: the other may go off by itself.</summary>
+    /// <summary>A present. Nobody asks for them: now and then both pairs go off by themselves, and the level would be lost.</summary>
     private static bool ReadyPairs(Draft draft, int count, Random random)
     {
-        var (order, one, other) = Pairs[draft.Number % Pairs.Length];
+        var (one, other) = Pairs[draft.Number % Pairs.Length];
         if (Features.Find(draft, Features.Block(1, 2), isPair: true, random) is not { } corners) return false;
         foreach (var corner in corners) (draft.Ids[corner], draft.Ids[corner with { Column = corner.Column + 1 }]) = (one, other);
-        return Ask(draft, order, 1);
+        return true;
     }
 
     private static void Presents(Draft draft, IReadOnlyList<Cell> cells)
@@ -328,18 +327,11 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     public static void Complete(Draft draft)
     {
         KeepApart(draft);
-        // The game draws the colours of a level, and does not look at what these things need.
-        (int First, int Last)[] coloured = [(LevelId.WobbleToys, LevelId.WobbleToys + 6), (LevelId.GiftBoxes, LevelId.GiftBoxes + 6), (LevelId.Butterflies, LevelId.Butterflies + 6),
-            (LevelId.ShelledLicorices, LevelId.ShelledLicorices + 6), (LevelId.Keys, LevelId.Locks + 6), (LevelId.RocketBoxes, LevelId.RocketBoxes + 6),
-            (LevelId.ColourDiamonds, LevelId.ColourDiamonds + 6), (LevelId.ColourGenerators, LevelId.ColourGenerators + 6), (LevelId.PowerGenerators, LevelId.PowerGenerators + 6),
-            (LevelId.HoneyBees, LevelId.HoneyBees + 6), (LevelId.CandyBags, LevelId.CandyBags + 6), (LevelId.JellyMonsters, LevelId.JellyMonsters + 6),
-            (LevelId.Mysteries, LevelId.Mysteries + 6), (LevelId.Counters, LevelId.Counters + 6), (LevelId.BigCounters, LevelId.BigCounters + 6),
-            (LevelId.FruitBaskets, LevelId.FruitBaskets + 6), (LevelId.DoughnutBox, LevelId.DoughnutBox), (LevelId.IceCreamFiller, LevelId.IceCreamFiller)];
-        if (draft.IsBossLevel || Array.Exists(coloured, family => draft.CountOf(family.First, family.Last) > 0))
+        // The game draws the colours of a level, and does not look at what things need.
+        if (draft.IsBossLevel || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) + draft.CountOf(LevelId.IceCreamFiller, LevelId.IceCreamFiller) > 0
+            || draft.Ids.Values.Any(id => Form.Of(id) is { HasColours: true }) || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true }))
             draft.Say("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
 
-        // More would fill the board once the dolls are there.
-        const int enoughBuds = 34;
         List<(int Id, int Count, int Interval, int Column)> entering = [];
         var ids = draft.Ids.OrderBy(pair => pair.Key.Row).ThenBy(pair => pair.Key.Column).ToList();
         Each("ColorBlast", LevelId.HoneyJars, 7, _ => 6);
@@ -352,7 +344,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         const int up = 1, right = 2, down = 3, left = 4;
         Each("rocketDirection", LevelId.RocketBoxes, 7, cell => draft.Place.Kind == "press" ? draft.Place.Of(Place.Core)[0].Column > cell.Column ? right : left : cell.Row >= draft.Outline.Rows / 2 ? up : down);
         // A vault has a whole wall of them.
-        Each("LockCounter", LevelId.Locks, 7, _ => draft.Place.Kind == "vaults" ? 1 : 4);
+        var keysOfLock = draft.Place.Kind == "vaults" ? 1 : 4;
+        Each("LockCounter", LevelId.Locks, 7, _ => keysOfLock);
         CompleteLater(draft, Each);
 
         // A key of each colour with every move, two buds with every move.
@@ -363,7 +356,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // As the level editor writes them.
         entering.Sort((one, next) => one.Id.CompareTo(next.Id));
         if (entering.Count > 0)
-            draft.Say("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => one.Id == FromTopId.Flower ? enoughBuds : 99))}</Counts>"
+            draft.Say("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => InAll(one.Id)))}</Counts>"
                 + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(one => one.Column))}</Column>");
 
         void Each(string element, int first, int family, Func<Cell, int> value)
@@ -371,6 +364,20 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             var values = ids.Where(pair => pair.Value >= first && pair.Value < first + family).Select(pair => value(pair.Key)).ToList();
             if (values.Count > 0) draft.Say(element, List(values));
         }
+
+        // What no lock or jar takes any more matches only its like, and would fill the board; so would buds once the dolls are there.
+        // And who gets more moves again and again can't lose.
+        int InAll(int id) => id switch
+        {
+            FromTopId.Flower => 34,
+            FromTopId.ExtraMoves => 1,
+            FromTopId.Pretzel or FromTopId.PretzelByMatches when !entering.Exists(one => one.Id == FromTopId.PretzelJar) => 6 * draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) + 8,
+            >= FromTopId.Keys and < FromTopId.Keys + 7 => KeysFor(id - FromTopId.Keys),
+            _ => 99,
+        };
+
+        // Some are cleared beside no lock.
+        int KeysFor(int colour) => draft.CountOf(LevelId.Locks + colour, LevelId.Locks + colour) * keysOfLock - draft.CountOf(LevelId.Keys + colour, LevelId.Keys + colour) + Math.Max(2, keysOfLock);
 
         static string List(IEnumerable<int> values) => string.Join(',', values);
     }
@@ -414,14 +421,15 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
                 .Select(pair => pair.Key.Column).Distinct().Order()));
         }
 
-        if (draft.CountOf(LevelId.GoodBug, LevelId.GoodBug) > 0) SaySurprises(draft, "posBugMove", 2, "PosBugSurprise");
+        var hasBugs = draft.CountOf(LevelId.GoodBug, LevelId.GoodBug) > 0;
+        if (hasBugs || draft.CountOf(LevelId.GoodEgg, LevelId.GoodEgg) > 0 || draft.Entering.Exists(one => one.Id == FromTopId.GoodEgg)) SaySurprises(draft, hasBugs ? "posBugMove" : null, 2, "PosBugSurprise");
         if (draft.CountOf(LevelId.BadBug, LevelId.BadBug) + draft.CountOf(LevelId.BadEgg, LevelId.BadEgg) > 0) SaySurprises(draft, "negBugMove", 3, "NegBugSurprise");
         else if (Of(LevelId.Counters) + Of(LevelId.BigCounters) > 0) SaySurprises(draft, null, 0, "NegBugSurprise");
         each("counterObj", LevelId.Counters, 7, _ => 9);
         each("counterBigObj", LevelId.BigCounters, 7, _ => 12);
         if (draft.CountOf(LevelId.Spider, LevelId.Spider) > 0) draft.Say("spiderBugMove", 3);
         if (Of(LevelId.Mysteries) > 0)
-            draft.Lines.AddRange(["<posMysterySurprise>10,18,33</posMysterySurprise><posMysterySurpriseProb>40,30,30</posMysterySurpriseProb><PosMysteryProb>70</PosMysteryProb>",
+            draft.Lines.AddRange(["<posMysterySurprise>9,17,33</posMysterySurprise><posMysterySurpriseProb>40,30,30</posMysterySurpriseProb><PosMysteryProb>70</PosMysteryProb>",
                 "<negMysterySurprise>6,15</negMysterySurprise><negMysterySurpriseProb>50,50</negMysterySurpriseProb><NegMysteryProb>30</NegMysteryProb>"]);
     }
 
@@ -429,7 +437,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     private static void SaySurprises(Draft draft, string? interval, int moves, string element)
     {
         if (interval is not null) draft.Say(interval, moves);
-        draft.Say(element, element[0] == 'P' ? "10,18,33" : "6,15");
+        draft.Say(element, element[0] == 'P' ? "9,17,33" : "6,15");
         draft.Say(element + "Prob", element[0] == 'P' ? "40,30,30" : "50,50");
     }
 }

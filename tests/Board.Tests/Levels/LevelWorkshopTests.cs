@@ -196,6 +196,44 @@ public sealed class LevelWorkshopTests
         Assert.Equal("", string.Join(", ", wrong));
     }
 
+    /// <summary>They match only each other, and would fill the board.</summary>
+    [Theory]
+    [InlineData("locks", FromTopId.Keys, FromTopId.Keys + 6)]
+    [InlineData("pretzels", FromTopId.Pretzel, FromTopId.Pretzel)]
+    public void What_falls_in_for_locks_and_jars_ends_soon_after_them(string thing, int first, int last)
+    {
+        const int levels = 5, most = 60;
+        var road = new Road(Plan, seed: 1);
+        List<int> counts = [];
+        foreach (var document in Plan.Where(level => !level.Keeps && level.Things.Contains(thing)).Take(levels).Select(level => road.Deal(level, attempt: 0)).OfType<string>())
+        {
+            var entering = XElement.Parse(document).Element("FromTop")!;
+            int[] Read(string name) => [.. entering.Element(name)!.Value.Split(',').Select(int.Parse)];
+            counts.AddRange(Read("No").Zip(Read("Counts")).Where(one => one.First >= first && one.First <= last).Select(one => one.Second));
+        }
+
+        Assert.NotEmpty(counts);
+        Assert.All(counts, count => Assert.InRange(count, 2, most));
+    }
+
+    /// <summary>A butterfly or a shell of a colour that never falls would wait for ever.</summary>
+    [Fact]
+    public void Things_have_colours_that_fall()
+    {
+        List<string> wrong = [];
+        foreach (var file in Directory.GetFiles(ContentFolder.At("levels"), "*.xml", SearchOption.AllDirectories))
+        {
+            var level = XElement.Load(file);
+            // Where fewer colours are named than there are, the others are drawn as the level begins.
+            if (level.Element("ColorToDisplay")?.Element("ColorNo")?.Value.Split(',') is not { } colours || colours.Length != (int)level.Element("NoOfColors")!) continue;
+            wrong.AddRange(level.Descendants("CandyTag").SelectMany(row => row.Value.Split(',')).Select(int.Parse).Distinct()
+                .Where(id => Form.Of(id) is { HasColours: true } form && !colours.Contains(form.ColourOf(id).ToString(CultureInfo.InvariantCulture)))
+                .Select(id => $"{Path.GetFileName(file)}: {id}"));
+        }
+
+        Assert.Equal("", string.Join(", ", wrong));
+    }
+
     [Fact]
     public void Every_thing_is_used_somewhere()
     {

@@ -17,7 +17,7 @@ public sealed record FromTopKind(int First)
     internal const int LicoricePiece = 8, DoubleLicoricePiece = 54, StripeSidePiece = 1005, StripeUpPiece = 1006;
 
     /// <summary>Known once all rows are read.</summary>
-    internal Form Form { get; init; } = null!;
+    public Form Form { get; internal init; } = null!;
 
     /// <summary>The list whose counts tell how many pieces one use brings in the same move.</summary>
     public Counter Pieces { get; init; }
