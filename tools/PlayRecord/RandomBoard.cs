@@ -124,22 +124,22 @@ internal sealed class RandomBoard
                 break;
             case ObjectKind.CollectorJar:
                 CaseObject.SetText(candy, "hide", "3");
-                board.HoneyJars.colorBlastContainer.Add(candy);
+                board.HoneyJars.colorBlastContainer.AddOnce(candy);
                 break;
             case ObjectKind.Lock:
                 CaseObject.SetText(candy, "hide", "1");
-                board.KeysAndLocks.LockContainer.Add(candy);
+                board.KeysAndLocks.LockContainer.AddOnce(candy);
                 break;
             case ObjectKind.ColourDiamond:
                 CaseObject.SetText(candy, "hide", "5");
-                board.IceBags.colorDiamondContainer.Add(candy);
+                board.IceBags.colorDiamondContainer.AddOnce(candy);
                 break;
             case ObjectKind.PartyPack:
                 CaseObject.SetText(candy, "total", "4");
-                board.PartyPacks.partypackContainer.Add(candy);
+                board.PartyPacks.partypackContainer.AddOnce(candy);
                 break;
             case ObjectKind.GiftBox:
-                board.GiftBoxes.surprisePowerCandyContainer.Add(candy);
+                board.GiftBoxes.surprisePowerCandyContainer.AddOnce(candy);
                 break;
             case ObjectKind.ObjectD:
                 CaseObject.SetText(candy, "direction", Text(random.Next(1, 5)));
