@@ -30,8 +30,8 @@ public sealed partial class PictureFamily
             pictures = pictures.SelectMany(p => tables[table].Select(row => Fill(p, table, row.Key, row.Value))).ToList();
         }
 
-        // Some show other pictures; the game knows how.
-        return pictures.Select(p => p.Svg.Contains("<picture ", StringComparison.Ordinal) && PictureCatalog.Find(p.Name) is { } whole ? p with { Svg = whole.ReadSvg() } : p);
+        // Some show other pictures, or parts that many share; the game knows how.
+        return pictures.Select(p => OthersWithin().IsMatch(p.Svg) && PictureCatalog.Find(p.Name) is { } whole ? p with { Svg = whole.ReadSvg() } : p);
     }
 
     private static Picture Fill(Picture picture, string table, string key, Dictionary<string, string> entries)
@@ -47,4 +47,7 @@ public sealed partial class PictureFamily
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex TableInName();
+
+    [GeneratedRegex("<picture | data-parts=")]
+    private static partial Regex OthersWithin();
 }
