@@ -9,6 +9,7 @@ using SkiaSharp;
 
 const int Tile = 150;
 const int Label = 16;
+const int Gap = 16;
 const float CellsShown = 3.4f;
 
 float[] moments = [0.03f, 0.1f, 0.2f, 0.35f, 0.55f, 0.9f];
@@ -25,7 +26,11 @@ var moving = args.Length > 2;
 var names = Effect.All.Where(name => filter.IsMatch(name)).ToList();
 using var painter = new SpritePainter();
 
-using var sheet = new SKBitmap(Tile * moments.Length, Math.Max(names.Count, 1) * (Tile + Label));
+// About as wide as high: hardly anything opens a picture that is as long as all effects.
+var (width, height) = (Tile * moments.Length + Gap, Tile + Label);
+var columns = Math.Max(1, (int)Math.Ceiling(Math.Sqrt(names.Count * (double)height / width)));
+var rows = Math.Max(1, (names.Count + columns - 1) / columns);
+using var sheet = new SKBitmap(columns * width - Gap, rows * height);
 using var canvas = new SKCanvas(sheet);
 canvas.Clear(new SKColor(0x2c, 0x20, 0x52));
 using var ground = new SKPaint { Color = new SKColor(0x4d, 0x3e, 0x93) };
@@ -34,13 +39,13 @@ using var ink = new SKPaint { Color = SKColors.White, IsAntialias = true };
 using var font = new SKFont(SKTypeface.Default, 12);
 
 const float cell = 100 * SpriteView.UnitsPerPoint;
-for (var row = 0; row < names.Count; row++)
+foreach (var (i, name) in names.Index())
 {
     using var stage = new Stage(StageOptions.Test);
     new SceneObject("board").Add<EffectScale>();
-    var effect = EffectPool.Named("ParticleSpawn").Spawn(names[row])!;
+    var effect = EffectPool.Named("ParticleSpawn").Spawn(name)!;
     var view = effect.Get<ParticleView>()!;
-    var top = row * (Tile + Label);
+    var (start, top) = (i / rows * width, i % rows * height);
     var shown = 0;
     while (shown < moments.Length)
     {
@@ -48,7 +53,7 @@ for (var row = 0; row < names.Count; row++)
         stage.Step();
         var particles = view.Living();
         if (stage.Time < moments[shown]) continue;
-        var left = shown++ * Tile;
+        var left = start + shown++ * Tile;
         canvas.Save();
         canvas.ClipRect(new SKRect(left + 1, top + 1, left + Tile - 1, top + Tile - 1));
         canvas.DrawRect(left, top, Tile, Tile, ground);
@@ -59,8 +64,8 @@ for (var row = 0; row < names.Count; row++)
         canvas.Restore();
     }
 
-    var end = Effect.Load(names[row])!.End.ToString("0.0#", CultureInfo.InvariantCulture);
-    canvas.DrawText($"{names[row]}   {end} s", 4, top + Tile + 12, SKTextAlign.Left, font, ink);
+    var end = Effect.Load(name)!.End.ToString("0.0#", CultureInfo.InvariantCulture);
+    canvas.DrawText($"{name}   {end} s", start + 4, top + Tile + 12, SKTextAlign.Left, font, ink);
 }
 
 using (var file = File.Create(args[0])) sheet.Encode(file, SKEncodedImageFormat.Png, 100);
