@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Values for clips, offers, rating and other games.</summary>
+/// <summary>Values for clips, offers, rating and other games. Here, too, <c>content/online/remote.json</c> goes over them.</summary>
 public sealed partial class RemoteConfig
 {
     // Clips between levels, and the banner.

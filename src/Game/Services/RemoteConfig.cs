@@ -2,7 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tunable values. These are the built-in ones; what a server says goes over them.</summary>
+/// <summary>
+/// Tunable values. These are the built-in ones: <c>content/online/remote.json</c> goes over them, and players keep what has once come from there.
+/// </summary>
 public sealed partial class RemoteConfig : Component
 {
     public int power_combo_available = 1;
