@@ -46,7 +46,10 @@ public sealed partial class UserProfile
     /// <summary>Players open the road level by level. Makers of levels try out any of them.</summary>
     public static bool IsOpen(int level) => level <= LastUnlokedLevel || GameEditor.withCreator;
 
-    /// <summary>The level being played, or about to be.</summary>
+    /// <summary>
+    /// The level being played, or about to be. Levels of events have the same numbers as those of the road: whoever keeps something
+    /// under the number, or looks it up, asks <see cref="RunningEvent"/> first.
+    /// </summary>
     public static int CurrentLevel => _CurrentLevel;
 
     public static int TotalLevels => _TotalLevels;

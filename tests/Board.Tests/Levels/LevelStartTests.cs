@@ -81,6 +81,22 @@ public sealed class LevelStartTests : LevelTest
         Assert.Equal(18, GamePlayUI.instance!.moveCount);
     }
 
+    [Fact]
+    public void The_tenth_level_of_a_tournament_is_not_the_tenth_of_the_road()
+    {
+        var reader = Prepare(Document(""), 10);
+        UserProfile.instance.isComboPowerAvailale = true;
+        UserProfile.instance.HardLevelDataFromList = [10];
+        Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
+        Settings.SetInt("10_ReducedMoves", 2);
+        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_10];
+        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        reader.ReadLevel(10);
+        Assert.Equal((20, false, false), (GamePlayUI.instance!.moveCount, LevelReader.HasFewerMoves, HardLevels.IsHard));
+        TournamentManager.Instance.IsTournamentLevelRunning = false;
+        Assert.True(LevelReader.HasFewerMoves && HardLevels.IsHard);
+    }
+
     [Theory]
     [InlineData("46,46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46,46", "", 0.85f)]
     [InlineData("46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46", "", 0.95f)]

@@ -30,8 +30,9 @@ public sealed class SetHardLevelData : Component
 /// <summary>Whether the level that is played, or about to be, is a hard one.</summary>
 public static class HardLevels
 {
-    /// <summary>To those who make levels all look alike.</summary>
-    public static bool IsHard => !GameEditor.withCreator && UserProfile.instance != null && UserProfile.instance.HardLevelDataFromList.Contains(UserProfile.CurrentLevel);
+    /// <summary>To those who make levels all look alike. The roads of the seasons are hard where the great one is, tournaments are not.</summary>
+    public static bool IsHard => !GameEditor.withCreator && GamePlayUI.IsOrdinaryLevel
+        && UserProfile.instance != null && UserProfile.instance.HardLevelDataFromList.Contains(UserProfile.CurrentLevel);
 
     /// <summary>A tournament has a list of its own.</summary>
     public static bool IsHardHere => IsHard || (!GameEditor.withCreator && UserProfile.RunningEvent.Length > 0 && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial

@@ -145,9 +145,10 @@ public partial class GameProcess
         record.MaxRescueCount = Math.Max(record.MaxRescueCount, isRescueUsedCount);
     }
 
-    /// <summary>Those who win again and again without help get fewer moves; see the level reader.</summary>
+    /// <summary>Those who win again and again without help get fewer moves; see the level reader. Only the road counts.</summary>
     private void CountWinWithoutHelp()
     {
+        if (UserProfile.RunningEvent.Length > 0) return;
         var remote = FirebaseController.Instance.remoteConfig;
         var range = remote.movesreduce_lvlno_start_end.Split(',');
         // A slip in the remote value must not cost the player the level that has just been won.

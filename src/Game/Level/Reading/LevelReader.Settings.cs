@@ -56,13 +56,15 @@ public partial class LevelReader
     /// <summary>The setting for the moves that have been taken from the current level.</summary>
     private static string TakenKey => string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
 
-    internal static bool HasFewerMoves => Settings.GetInt(TakenKey) > 0;
+    internal static bool HasFewerMoves => UserProfile.RunningEvent.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
     /// Who wins level after level without the power combo gets a few moves less. A level keeps what was once taken from it.
+    /// Those of events lose none: what is stored under their numbers belongs to the road.
     /// </summary>
     private static int MovesTaken(int moves)
     {
+        if (UserProfile.RunningEvent.Length > 0) return 0;
         var remote = FirebaseController.Instance.remoteConfig;
         var profile = UserProfile.instance;
         var level = UserProfile.CurrentLevel;
@@ -74,8 +76,7 @@ public partial class LevelReader
         if (Settings.GetInt(GameProcess.WinsWithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
         if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
 
-        var isHard = UserProfile.RunningEvent.Length == 0 && profile.HardLevelDataFromList.Contains(level);
-        var taken = isHard ? remote.movesreduce_hard_level : remote.movesreduce_level;
+        var taken = profile.HardLevelDataFromList.Contains(level) ? remote.movesreduce_hard_level : remote.movesreduce_level;
         Settings.SetInt(TakenKey, taken);
         return taken;
     }
