@@ -8,6 +8,11 @@ EventLevel size=96,92
   enable stretch
     + ImageView sprite=map-level-blue takesTouches=false
     star center size=96,40 pos=0,-34 inactive
+      # One or two stars alone would stand beside the middle.
+      places stretch inactive
+        repeat i=1..3
+          place-{i} center size=30,30 pos={i*27-54},{(i-1)*(i-3)*4-2}
+            + ImageView sprite=star-small-empty takesTouches=false
       repeat i=1..3
         star_{i} center size=30,30 pos={i*27-54},{(i-1)*(i-3)*4-2}
           + ImageView sprite=star-small takesTouches=false

@@ -102,6 +102,7 @@ public partial class EpisodeScreenManager
 
     internal static void SetStars(SceneObject place, int count)
     {
+        place.ShowPart("places", count > 0);
         for (var star = 1; star <= 3; star++) place.ShowPart($"star_{star}", star <= count);
     }
 
