@@ -31,7 +31,7 @@ BoostScreen stretch
             repeat n=1..5
               objective-{n} inactive size=104,128
                 + ImageView sprite=stage-card takesTouches=false
-                img-objective center size=68,68 pos=0,20
+                img-objective center size=88,68 pos=0,20
                   + ImageView fitDrawn takesTouches=false
                 txt-Count center size=96,44 pos=0,-36
                   + TextView fontSize=42 smallestSize=16 color=#4c1d95

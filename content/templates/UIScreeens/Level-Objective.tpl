@@ -21,7 +21,7 @@ Level-Objective stretch
       {kind} inactive bottom size=520,170 pos=0,112
         + HorizontalLayout align=MiddleCenter spacing=14
         template inactive size=118,150
-          Image center size=74,74 pos=0,20
+          Image center size=100,74 pos=0,20
             + ImageView fitDrawn takesTouches=false
           Text center size=110,48 pos=0,-46
             + TextView fontSize=44 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8

@@ -26,7 +26,7 @@ LevelFail stretch
             + TextView fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.1 outlineColor=#c2276f
         template inactive size=92,112
           + ImageView sprite=hud-slot takesTouches=false
-          icon center size=60,60 pos=0,18
+          icon center size=80,60 pos=0,18
             + ImageView fitDrawn takesTouches=false
           left center size=88,40 pos=0,-32
             + TextView fontSize=34 smallestSize=16 color=#c2276f

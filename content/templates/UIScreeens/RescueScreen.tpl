@@ -52,7 +52,7 @@ RescueScreen stretch tag={variant}
               + ImageView sprite=girl-sad keepAspect takesTouches=false
             Objective_Template inactive size=88,112
               + ImageView sprite=stage-card takesTouches=false
-              Image center size=58,58 pos=0,18
+              Image center size=78,58 pos=0,18
                 + ImageView fitDrawn takesTouches=false
               Text center size=80,40 pos=0,-32
                 + TextView fontSize=36 smallestSize=16 color=#4c1d95

@@ -16,7 +16,10 @@ public partial class GamePlayObjevctiveUI : Component
         [new(17, 0), new(88, 0), new(17, -75), new(88, -75)],
     ];
 
-    private const float IconSize = 50, Spacing = -9;
+    private const float Spacing = -9;
+
+    /// <summary>Wider than high, so that wide pictures are no smaller than their neighbours. Others go by the height.</summary>
+    private static readonly Vector2 IconSize = new(60, 50);
 
     /// <summary>Rows that are shown; -1 until a level is read.</summary>
     public int TotalObjectives = -1;
@@ -72,7 +75,7 @@ public partial class GamePlayObjevctiveUI : Component
         grid.Limit = GridLimit.Rows;
         grid.Count = 2;
         grid.Padding = grid.Padding with { Top = OrientationDetector.IsWide ? 20 : 0 };
-        grid.CellSize = new Vector2(IconSize);
+        grid.CellSize = IconSize;
         grid.Spacing = grid.Spacing with { Y = Spacing };
         if (grid.Enabled) grid.Rebuild();
     }
