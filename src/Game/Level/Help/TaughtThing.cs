@@ -12,9 +12,9 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
     [
         Cells("objLayer", "tip_on", "help_jelly", code => CellLook.Of(code).JellyCount > 0),
         Cells("Health_4", "tip_beside", "help_biscuits", code => code is CellCode.LastStone or CellCode.LastVacantStone),
-        Cells("objWalnut", "tip_beside", "help_biscuits", code => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1),
-        Cells("objWalnut_T", "tip_beside", "help_wafers", code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
-        Cells("objSixLayer", "tip_beside", "help_layers", CellCode.IsSixLayer),
+        Cells("objWalnut", "tip_several", "help_biscuits", code => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1),
+        Cells("objWalnut_T", "tip_several", "help_wafers", code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
+        Cells("objSixLayer", "tip_several", "help_layers", CellCode.IsSixLayer),
         Cells("cloud1", "tip_beside", "help_clouds", CellCode.IsCloud),
         Cells("Obj_Frozenfruit", "tip_beside", "help_frozen_fruit", code => code == CellCode.FrozenFruit),
         Cells("WiredBlock", "tip_it", "help_wires", CellCode.IsWired),
