@@ -36,12 +36,14 @@ public sealed class HowToPlayTests : StageTest
         Assert.Equal(4, GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList.Count);
     }
 
-    /// <summary>Their lessons may have been seen months ago, and some are told nowhere else. In 1090 the counters enter from the top, in 1957 bees make the honey jars.</summary>
+    /// <summary>Their lessons may have been seen months ago, and some are told nowhere else. In 1090 the counters enter from the top, in 1957 bees make the honey jars, in 1645 the belts go by the clock.</summary>
     [Theory]
     [InlineData("612", "tube-worm boss objSixLayer")]
     [InlineData("2109", "frog Licorice")]
     [InlineData("1090", "counter_1 water-drop Obj_Frozenfruit objLayer")]
     [InlineData("1957", "HoneyBee-4 shapedHcObj objHoneyComb Health_4")]
+    [InlineData("1645", "mine objHoneyComb clock objLayer")]
+    [InlineData("1257", "positive-egg Health_4 objLayer")]
     [InlineData("1", "")]
     public void In_a_level_it_begins_with_the_things_on_its_board(string level, string things)
     {

@@ -7,7 +7,8 @@ namespace Pelloria.Game;
 /// <summary>Conveyors move rows and columns, by moves or by seconds.</summary>
 public sealed class Conveyors : ThingOnBoard
 {
-    private const int ByMoves = 0, BySeconds = 1;
+    internal const int ByMoves = 0;
+    private const int BySeconds = 1;
     private const int LampsOfLane = 4;
 
     /// <summary>A row or a column that moves.</summary>

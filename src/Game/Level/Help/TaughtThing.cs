@@ -53,6 +53,7 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Objects("candyBag1", "tip_it", "help_candy_bag", LevelId.CandyBags),
         Objects("objRobot1", "tip_in_time", "help_jelly_monster", LevelId.JellyMonsters),
         Objects("bugPositive", "tip_beside", "help_good_bug", LevelId.GoodBug),
+        Objects("positive-egg", "tip_several", "help_good_bug", LevelId.GoodEgg),
         Objects("spider1", "tip_beside", "help_spider", LevelId.Spider),
         Objects("mysteryObj3", "tip_it", "help_mystery", LevelId.Mysteries),
         Objects("counter_1", "tip_in_time", "help_counter", LevelId.Counters, LevelId.BigCounters),
@@ -69,7 +70,8 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         new("snowball", "tip_beside", "help_snow", (_, contents) => contents.Sum("BossAttackInterval2") > 0),
         Listed("HiddenObjBoss2", "tip_on", "help_bear", "bearsBlockX"),
         Listed("teleports", "", "help_teleports", "teleportBlocks"),
-        new("belt", "", "help_belts", (level, _) => level.Has("SwipeRow") || level.Has("SwipeCol")),
+        // Those that run by seconds don't blink, and wait for no move.
+        new("belt", "", "help_belts", (level, _) => (level.Has("SwipeRow") || level.Has("SwipeCol")) && level.Int("SwipeMode", -1) == Conveyors.ByMoves),
         // Bees make them.
         Objects("objHoneyComb", "", "help_honey_jar", LevelId.HoneyBees),
         Objects("PlusArrowBlock1", "", "help_arrows", LevelId.PlusArrow),
@@ -78,7 +80,7 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Listed("bigBombCake", "", "help_big_bomb_ring", "newRingBlockX"),
         new("boss", "", "help_boss", (level, _) => level.Truths("Objectives").ElementAtOrDefault(Objective.BossHealth)),
         Listed("tube-worm", "", "help_worm", "wormsBlockX"),
-        Objects("bad-bug", "", "help_bad_bug", LevelId.BadBug),
+        Objects("bad-bug", "", "help_bad_bug", LevelId.BadBug, LevelId.BadEgg),
         new("frog", "", "help_frog", (level, _) => level.PartOrNone("FromTop")?.Ints("No", []).Contains(FromTopId.Frog) == true),
     ];
 
