@@ -56,6 +56,19 @@ public sealed class ClosingSequenceTests : BoardTest
         Assert.False(board.isPowerFound());
     }
 
+    [Fact]
+    public void The_banner_is_heard_when_it_leaves()
+    {
+        List<string> heard = [];
+        Stage.Service<SoundService>().Output = new Listener(heard);
+        Win(level: 12, movesLeft: 0);
+        Until(() => heard.Contains(GamePlaySounds.instance.congoPopUpOut));
+        var word = Stage.FindFirst<GamePlayUITextAnimation>()!.Object.Require("Image-Tag-Bg/Image-Congratulations");
+        Assert.True(word.LocalScale.X > 0.95f);
+        Stage.Run(0.35f);
+        Assert.True(word.LocalScale.X < 0.1f);
+    }
+
     [Theory]
     [InlineData(3, 5, 10000)]
     [InlineData(12, 0, 0)]

@@ -15,6 +15,9 @@ public partial class GamePlay
     /// <summary>Below it, moves that are left are paid again instead of becoming specials.</summary>
     private const int FirstLevelWithConversions = 5;
 
+    /// <summary>So long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
+    private const float BannerRest = 1.9f;
+
     private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
 
     /// <summary>The closing sequence of a won level has ended.</summary>
@@ -51,7 +54,7 @@ public partial class GamePlay
         InputController.instance.DisableInput();
         if (!skipedLevelCompleteProcess) yield return StartRoutine(WaveOverBoard());
         yield return StartRoutine(ShowBanner(screen));
-        StartClip(GamePlaySounds.instance.congoPopUpOut);
+        StartClip(GamePlaySounds.instance.congoPopUpOut, BannerRest);
         yield return Wait.Seconds(3);
 
         OpenSkipScreen(screen);
