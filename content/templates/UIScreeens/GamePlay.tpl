@@ -23,7 +23,7 @@ GamePlay stretch
       head=SafeArea/Top-Panel/Main-Panel/back headPicture=hud-panel headPictureHard=hud-panel-hard
       powerCornerBg=SafeArea/Powers-Panel/holder/bar powerCorner=power-bar powerCornerHard=power-bar-hard
       movesIcon=SafeArea/Top-Panel/Main-Panel/icon-moves movesImg=moves movesImgHard=moves-hard timeImg=clock
-  + SoundSource clip=objPopUpGoDown
+  + SoundSource
   music
     + SoundSource loop
   Background pos=0,0,900 stretch

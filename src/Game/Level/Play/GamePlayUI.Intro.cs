@@ -44,6 +44,9 @@ public partial class GamePlayUI
     {
         yield return Wait.Seconds(DropAfter);
         Object.audio_playOneShot(GamePlaySounds.instance.objPopUpGoDown);
+        // Some levels show their points or a boss in place of the bar.
+        foreach (var goals in (SceneObject?[])[ObjectiveBar, txtTarget == null ? null : txtTarget.Object.Parent, BossCharacter, BossObjectiveContainer])
+            if (goals != null) goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
     }
 
     public void RemoveGameObjective()
