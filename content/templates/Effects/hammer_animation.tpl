@@ -1,4 +1,4 @@
-# The hammer swings back and strikes; the sweet breaks at 0.5 s.
+# The hammer swings back and strikes at 0.6 s, when the board feels it.
 hammer_animation layer=9
   + ParticleView effect="hammer strike"
   hammer at=0.8,-0.05,-0.01

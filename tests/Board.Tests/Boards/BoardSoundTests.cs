@@ -76,6 +76,19 @@ public sealed class BoardSoundTests : BoardTest
         }
     }
 
+    [Fact]
+    public void The_hammer_cracks_when_it_is_seen_to_hit()
+    {
+        Build("1 2 3\n2 3 1\n3 1 2\ncolours 4");
+        Stage.Service<SoundService>().Output = new Listener(heard);
+        Assert.True(GameProcess.instance!.UsePower(PowerIds.Hammer, At("1,1"), false));
+        Stage.Step();
+        var hammer = ParticleSpawner.PartiplePoolRoot.GetAllBelow<FrameAnimation>().Single(one => one.Clip == "Strike").Object;
+        for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(GamePlaySounds.instance.scoopPower);) Stage.Step();
+        // Its lowest place, from which it bounces back at once.
+        Assert.InRange(hammer.LocalAngle, 40, 50);
+    }
+
     private void Play(GamePlay board, string clip, bool limit)
     {
         board.StartRoutine(board.PlayClip(clip, limit: limit));

@@ -31,10 +31,10 @@ public partial class GamePlay
 
     public IEnumerator<Wait> OnHammerPower(BlockManager cell)
     {
-        const float swing = 0.6f, afterSwing = 1;
+        const float swing = 0.6f, shown = 1.2f;
         PowerMultiplier = PowerPoints;
         var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
-        ParticleSpawner.ParticlePool.Despawn(hammer, afterSwing);
+        ParticleSpawner.ParticlePool.Despawn(hammer, shown);
         yield return Wait.Seconds(swing);
 
         StartClip(GamePlaySounds.instance.scoopPower);
