@@ -211,6 +211,23 @@ public sealed class PowerTests : StageTest
         bool Shines() => Screen.ButtonOf(power)!.Require("Image-rays").ActiveSelf;
     }
 
+    /// <summary>Brighter than what the player can hit, it would be tapped in vain.</summary>
+    [Theory]
+    [InlineData(PowerIds.Hammer, 0.35f)]
+    [InlineData(PowerIds.Bomb, 1)]
+    public void Bare_jelly_is_faint_while_a_power_waits_that_refuses_it(int power, float seen)
+    {
+        Settings.SetInt($"Power_{power}_Status", 1);
+        Play(204);
+        var jelly = Board._BlockList.SelectMany(row => row).First(cell => CellCode.IsVacant(cell._BlockType))._Block.Require("root");
+        Tap(power);
+        Assert.Equal(seen, Alpha(), 0.001f);
+        Tap(power);
+        Assert.Equal(1, Alpha(), 0.001f);
+
+        float Alpha() => jelly.Get<GroupAlpha>()?.Alpha ?? 1;
+    }
+
     [Fact]
     public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
     {

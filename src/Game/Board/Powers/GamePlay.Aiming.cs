@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const int BelowSweets = -9;
-    private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f;
+    private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f, DarkenTime = 0.2f, LightenTime = 0.3f, Refused = 0.35f;
 
     private static readonly KindSet NotShown = new(ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
 
@@ -18,6 +18,9 @@ public partial class GamePlay
     private readonly List<(SceneObject Part, int Layer)> aimedAt = [];
 
     private readonly List<(SceneObject Target, TweenHandle Wobble)> wobbling = [];
+
+    /// <summary>Jelly that the power refuses, for no sweet lies on it. It is only faintly seen.</summary>
+    private readonly List<GroupAlpha> faint = [];
 
     /// <param name="mode">The power.</param>
     public void startTapToGeneratePowerAnim(int mode)
@@ -34,6 +37,7 @@ public partial class GamePlay
             if (!strike.Lights(cell)) continue;
             LiftOutOfCell(cell);
             if (strike.Wobbles(cell) is { } target) Wobble(target);
+            if (CellCode.IsVacant(cell._BlockType) && !strike.Fits(cell)) MakeFaint(cell);
         }
 
         if (BlackBgDynamic != null) Destroy(BlackBgDynamic);
@@ -45,7 +49,7 @@ public partial class GamePlay
             // Over the sweets too, unlike the darkness of a blast.
             sheet.SortingOrder = 1;
             sheet.Color = sheet.Color.WithAlpha(0);
-            sheet.DoFade(0.7f, 0.2f).SetEase(Ease.Linear);
+            sheet.DoFade(0.7f, DarkenTime).SetEase(Ease.Linear);
         }
 
         PlayMusic(screen, GamePlaySounds.instance.powerBgSound);
@@ -71,11 +75,14 @@ public partial class GamePlay
         foreach (var (part, layer) in aimedAt)
             if (part != null) part.Layer = layer;
         aimedAt.Clear();
+        foreach (var part in faint)
+            if (part != null) part.DoFade(1, LightenTime).SetEase(Ease.Linear);
+        faint.Clear();
         var dark = BlackBgDynamic;
         BlackBgDynamic = null;
         if (dark != null)
         {
-            dark.Require<SpriteView>().DoFade(0, 0.3f).SetEase(Ease.Linear);
+            dark.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
             yield return Wait.Seconds(0.5f);
             Destroy(dark);
         }
@@ -108,11 +115,24 @@ public partial class GamePlay
     internal static SceneObject? SweetToStrike(BlockManager cell) => cell.IsPlayable && cell._Candy != null && !NotShown.Has(cell._Candy.Kind()) ? cell._Candy : null;
 
     /// <summary>All that lies on a cell, but not the ground and the frame of the board.</summary>
+    private static IEnumerable<SceneObject> PartsOn(BlockManager cell) => cell._Block.Children
+        .Where(part => part.Name is not (BlockManager.Tile or BlockManager.Glitters) && !part.Name.StartsWith("Border", StringComparison.Ordinal));
+
     private void LiftOutOfCell(BlockManager cell)
     {
-        foreach (var part in cell._Block.Children)
-            if (part.Name is not (BlockManager.Tile or BlockManager.Glitters) && !part.Name.StartsWith("Border", StringComparison.Ordinal)) LiftOut(part);
+        foreach (var part in PartsOn(cell)) LiftOut(part);
         if (cell._Candy != null) LiftOut(cell._Candy);
+    }
+
+    /// <summary>It stays above the darkness, or it would flash as that fades below the sweets.</summary>
+    private void MakeFaint(BlockManager cell)
+    {
+        foreach (var part in PartsOn(cell))
+        {
+            var look = part.GetOrAdd<GroupAlpha>();
+            look.DoFade(Refused, DarkenTime).SetEase(Ease.Linear);
+            faint.Add(look);
+        }
     }
 
     private void Wobble(SceneObject target)
