@@ -42,9 +42,12 @@ public sealed class SetSatisfactionText : Component
         if (Object.ActiveInTree && animator != null) animator.SetTrigger("animate");
     }
 
+    /// <summary>The first kind comes all the time, and the last one seldom: each shows more than the one before.</summary>
     private void ShowOneOf(int first)
     {
         if (img_satisfaction == null || satisfaction_images.Count < first + 2) return;
+        Object.ShowPart("rays", first >= 2);
+        Object.ShowPart("stars", first >= 4);
         img_satisfaction.Sprite = satisfaction_images[Chance.Range(first, first + 2)];
         img_satisfaction.SetNativeSize();
         ShowIn(img_satisfaction);

@@ -107,7 +107,13 @@ public partial class GamePlay
 
         rule.Look(this, made);
         made.Candy.SetKind(rule.Kind);
-        if (made is { ByMove: true, AtStart: false }) Swell(made.Candy);
+        if (made is { ByMove: true, AtStart: false })
+        {
+            Swell(made.Candy);
+            // The rarest special does not arrive like any stripe.
+            if (rule.Kind == ObjectKind.ColourBomb) ParticleSpawner.ParticlePool.Spawn(BombBlast, position: made.Candy.Position - Vector3.UnitZ);
+        }
+
         if (rule.Points > 0) AddPoints(rule.Points);
         if (rule.Kind == ObjectKind.WrapperPlus) generateSquareMatch = false;
         if (rule.Glitter == Glitter.None) return;
