@@ -34,6 +34,20 @@ public sealed class CandyFlightTests : BoardTest
         Assert.Equal((true, 1f), (copy.ActiveSelf, copy.LocalScale.X));
     }
 
+    /// <summary>It shows itself with a ring, before the last of them has quite arrived.</summary>
+    [Fact]
+    public void What_is_gathered_does_not_hide_the_special_that_it_makes()
+    {
+        var board = Build("3 3 3\n1 2 4");
+        board.GhostSweets.GenerateGhostCandy(At("0,0")._Candy!);
+        board.CollectCandiesToOneBlock([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
+        EffectPool[] pools = [GhostParticleSpawner.ParticlePool, ParticleSpawner.ParticlePool];
+        var flying = pools.Select(pool => Assert.Single(pool.Object.Children, copy => copy.ActiveSelf)).ToList();
+        Assert.All(flying, copy => Assert.Equal(1, copy.LocalScale.X));
+        Stage.Run(0.32f);
+        Assert.All(flying, copy => Assert.Equal(0, copy.LocalScale.X));
+    }
+
     [Fact]
     public void A_copy_that_lands_after_its_board_has_gone_leaves_its_smoke_behind()
     {

@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    internal const float GatheringTime = 0.5f;
-
     [PerStep]
     public List<BlockManager> collectedToOneBlocks = [];
 
@@ -55,11 +53,20 @@ public partial class GamePlay
     {
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: from._Block.Position - new Vector3(0, 0, 0.1f));
         if (copy == null) return;
-        copy.LocalScale = Vector3.One;
         var picture = copy.Require<sp2dSprite>();
         picture.Sprite = from._Candy!.Require<sp2dSprite>().Sprite;
         picture.Color = Color.White;
-        Fly(copy, to._Block.Position, GatheringTime, Ease.OutExpo, ParticleSpawner.ParticlePool);
+        Gather(copy, to, ParticleSpawner.ParticlePool);
+    }
+
+    /// <summary>
+    /// Flies a copy to its cell. There the new special shows itself while the copies still slow down, so they shrink away before it.
+    /// </summary>
+    internal static void Gather(SceneObject copy, BlockManager to, EffectPool pool)
+    {
+        copy.LocalScale = Vector3.One;
+        copy.DoScale(0, 0.1f).SetDelay(0.2f).SetEase(Ease.Linear);
+        Fly(copy, to._Block.Position, 0.5f, Ease.OutExpo, pool);
     }
 
     internal static void Fly(SceneObject item, Vector3 to, float time, Ease ease, EffectPool pool) =>

@@ -110,7 +110,7 @@ public sealed class GhostSweets : ThingOnBoard
         var shown = from._Candy!.Find(BoardObject.Ghost);
         if (shown != null) Destroy(shown);
         var pool = GhostParticleSpawner.ParticlePool;
-        if (pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Fly(ghost, to._Block.Position, GatheringTime, Ease.OutExpo, pool);
+        if (pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Gather(ghost, to, pool);
     }
 
     internal void ShowTrail(SceneObject ghost)
