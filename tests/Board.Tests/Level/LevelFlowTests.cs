@@ -166,6 +166,32 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
     }
 
+    /// <summary>Each burst has a tick of its own. It stands where the one that stays will be, and lasts until that is there.</summary>
+    [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void The_tick_of_a_finished_goal_neither_jumps_nor_goes(int width, int height)
+    {
+        Stage.View.Resize(width, height);
+        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
+            .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>").Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48"));
+        Stage.Run(9);
+        (Play.jellyCounter, Play.stoneCounter, Play.candy1Counter, Play.Trays.totalFlower) = (0, 0, 5, 0);
+        Play.StartRoutine(Play.CheckMatchingAutoUpdatedBlocks(false));
+        List<SceneObject> ticks = [.. Screen.ObjectiveRoot!.Children.Where(row => row.ActiveSelf).Select(row => row.Require(ObjectiveRow.Tick))];
+        Assert.Equal(4, ticks.Count);
+        while (ticks.Count > 0)
+        {
+            Stage.Step();
+            foreach (var tick in ticks.FindAll(tick => tick.ActiveInTree))
+            {
+                ticks.Remove(tick);
+                Assert.Contains(ParticleSpawner.ParticlePool.Object.Children, burst => burst.Name == "checkmark" && burst.Require<ParticleView>().IsPlaying
+                    && Vector2.Distance(new Vector2(burst.Position.X, burst.Position.Y), new Vector2(tick.Position.X, tick.Position.Y)) < 0.01f);
+            }
+        }
+    }
+
     // ---- Lost ----
 
     [Fact]

@@ -126,15 +126,17 @@ public partial class GamePlay
         text.Object.SetActive(false);
         if (text.Object.Parent is not { } row) return;
         FreeRow(row);
-        StartTick(text);
         PlaceTick(row, new Vector3(30, 0, 0), new Vector2(0, tick));
+        StartTick(text);
     }
 
     internal void StartTick(TextView? text)
     {
-        var row = text == null ? null : text.Object.Parent;
-        var tick = row == null ? null : row.Find(ObjectiveRow.Tick);
-        if (tick != null) StartRoutine(rightMarkAnim(tick, null));
+        if (text == null || text.Object.Parent is not { } row) return;
+        // The number has just gone: where the row keeps its own layout, the icon moves and takes the tick along.
+        var layout = row.Get<LayoutGroup>();
+        if (layout != null && layout.Enabled) layout.Rebuild();
+        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(rightMarkAnim(tick, null));
     }
 
     /// <summary>Where icon and tick stand depends on the size of the icon.</summary>
