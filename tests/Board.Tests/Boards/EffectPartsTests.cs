@@ -171,6 +171,29 @@ public sealed class EffectPartsTests : BoardTest
     }
 
     [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void Rockets_and_trails_swing_out_but_not_out_of_the_window(int width, int height)
+    {
+        Stage.View.Resize(width, height);
+        var corner = new Vector3(Stage.View.HalfHeight * Stage.View.Aspect, Stage.View.HalfHeight, 0);
+        var (from, to) = (corner * 0.8f, corner * new Vector3(0.8f, -0.8f, 0));
+        List<SceneObject> flying = [.. Enumerable.Range(0, 40).Select(_ => new SceneObject("flying"))];
+        foreach (var (i, one) in flying.Index())
+        {
+            new SceneObject("img", one).Add<SpriteView>();
+            CurvedFlight flight = i % 2 == 0 ? one.Add<SlerpTest_RocketBox>() : one.Add<SlerpTest1>();
+            flight.startAnimation(from, i % 4 < 2 ? to : -to);
+        }
+
+        for (var end = Stage.Time + 1; Stage.Time < end;)
+        {
+            Stage.Step();
+            Assert.All(flying, one => Assert.True(MathF.Abs(one.Position.X) < corner.X && MathF.Abs(one.Position.Y) < corner.Y, $"{one.Position}"));
+        }
+    }
+
+    [Theory]
     [InlineData(0, null)]
     [InlineData(1, "sweetSound")]
     [InlineData(2, "yummySound")]

@@ -43,7 +43,8 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
 
     protected IEnumerator<Wait> Fly()
     {
-        var bend = DrawBend();
+        var (drawn, view) = (DrawBend(), Stage.Current.View);
+        var bend = new Vector2(Narrow(drawn.X, From.X, To.X, view.HalfHeight * view.Aspect), Narrow(drawn.Y, From.Y, To.Y, view.HalfHeight));
         var start = Clock.Now;
         while (Clock.Now < start + timeToTravel)
         {
@@ -59,12 +60,25 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
 
     protected virtual Vector2 DrawBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
-    /// <summary>A bend to the right as the board measures, and not out of the window.</summary>
-    protected Vector2 Aside(float bend)
+    /// <summary>A bend to the right as the board measures.</summary>
+    protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.PartiplePoolRoot.WorldScale.X, 0);
+
+    /// <summary>As much of a bend as the window has room for: what flies out of it is gone for half of its way.</summary>
+    /// <param name="side">From the middle of the window to its side.</param>
+    private static float Narrow(float bend, float from, float to, float side)
     {
-        var (view, unit) = (Stage.Current.View, ParticleSpawner.PartiplePoolRoot.WorldScale.X);
-        var room = view.HalfHeight * view.Aspect - (From.X + To.X + unit) / 2;
-        return new Vector2(MathF.Min(bend * unit, room), 0);
+        const float halfCell = 0.2f;
+        const int steps = 10;
+        // Some begin or end beyond it.
+        var farthest = MathF.Max(side - halfCell, MathF.Max(MathF.Abs(from), MathF.Abs(to)));
+        for (var i = 1; i < steps; i++)
+        {
+            var share = (float)i / steps;
+            var (place, swing) = (float.Lerp(from, to, share), MathF.Sin(share * MathF.PI));
+            bend = Math.Clamp(bend, (-farthest - place) / swing, (farthest - place) / swing);
+        }
+
+        return bend;
     }
 
     /// <summary>What changes with the share of the way besides the place.</summary>
