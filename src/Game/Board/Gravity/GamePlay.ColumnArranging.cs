@@ -33,13 +33,11 @@ public partial class GamePlay
 
     private bool Arrange(List<BlockManager> column, int chain, List<BlockManager> gaps, List<BlockManager> cutOff)
     {
-        var (hasMoved, inBigBomb) = (false, false);
+        var hasMoved = false;
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            // A big bomb shuts off everything above it.
-            inBigBomb |= IsUnder(cell, Covers.BigBomb);
-            var passage = PassageOf(cell, inBigBomb || IsUnderAnything(cell), isChain: chain >= 0, gaps.Count > 0, paintersFall: true);
+            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain >= 0, gaps.Count > 0, paintersFall: true);
             if (passage == Passage.Falls)
             {
                 if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
