@@ -105,4 +105,17 @@ public sealed class ThingTests : BoardTest
         for (var end = Stage.Time + 30; !InputController.canInput && Stage.Time < end;) Stage.Step();
         Assert.True(InputController.canInput);
     }
+
+    [Fact]
+    public void A_pineapple_is_seen_until_it_is_in_its_slicer()
+    {
+        var board = Build("1 2 3 / 2 0:51 4 / 3 0:50 1\ncolours 4\nset shuffling true\norders 36=2");
+        var pineapple = At("1,1")._Candy!.Require("pineApple");
+        CaseActions.Start(board, new CaseLine(0, "fall", []));
+        while (board.FruitSlicers.PineAppleCounter == 0) Stage.Step();
+        Stage.Run(0.2f);
+        Assert.InRange(pineapple.Position.Y, At("2,1")._Block.Position.Y, At("1,1")._Block.Position.Y - 0.1f);
+        Stage.Run(0.1f);
+        Assert.True(pineapple == null);
+    }
 }

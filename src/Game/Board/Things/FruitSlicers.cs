@@ -92,7 +92,7 @@ public sealed class FruitSlicers : ThingOnBoard
     {
         const string slicer = "fruitSlicer";
         var below = blk._DownAdjacentBlock!;
-        blk._Candy.RemovePart("pineApple");
+        DropInto(below, blk);
         Trigger(below._Candy, slicer, "cut");
         StartClip(getSound("PineAppleSounds", "cake_goes_into_cage"));
         PineAppleCounter++;
@@ -107,6 +107,18 @@ public sealed class FruitSlicers : ThingOnBoard
         }
 
         Trigger(below._Candy, slicer, "reset");
+    }
+
+    /// <summary>It sinks behind the slicer's front; its cell is cleared meanwhile.</summary>
+    private void DropInto(BlockManager slicer, BlockManager cell)
+    {
+        const float time = 0.25f;
+        if (cell._Candy!.Find("pineApple") is not { } pineapple) return;
+        var place = slicer._Candy!.Position + new Vector3(0, 0, 0.1f);
+        pineapple.SetParent(Object);
+        pineapple.Position = pineapple.Position with { Z = place.Z };
+        pineapple.DoScale(pineapple.LocalScale * 0.7f, time).SetEase(Ease.InQuad);
+        pineapple.DoMove(place, time).SetEase(Ease.InQuad).OnComplete(() => Destroy(pineapple));
     }
 
     private void ServePineapple(BlockManager slicer, SceneObject icon)
