@@ -114,7 +114,8 @@ GamePlay stretch
               + ImageView sprite=star-bar takesTouches=false
           barfill stretch margin=3
             + ImageView sprite=star-bar-fill fill=Horizontal fillAmount=0 takesTouches=false
-          repeat n=1..3
+          # From the last to the first: a star that is won lies in front of the next, dark one.
+          repeat n=3,2,1
             star-panel-{n} center size=36,36
               star-{n}-disable stretch margin=0,-2.4,0,2.4
                 + ImageView sprite=star-small-empty takesTouches=false
