@@ -342,11 +342,14 @@ public sealed class PostTests : IDisposable
         Assert.Empty(friends[0].Except(passed));
     }
 
-    /// <summary>Also for the second player of a device, whose first row is still that of the first one.</summary>
+    /// <summary>
+    /// Also for the second player of a device, whose first row is still that of the first one. Passing the same friend every few levels
+    /// would be no news.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
-    public async Task A_new_player_has_friends_close_by(int levelsADay)
+    public async Task A_new_player_has_friends_close_by_and_passes_each_of_them_seldom(int levelsADay)
     {
         using var world = MakeWorld(levels: 2120);
         var first = world.People.Add("First", "a", "device");
@@ -354,6 +357,7 @@ public sealed class PostTests : IDisposable
         var second = world.People.Add("Second", "b", "device");
         var friends = FriendsOf(world, second, [first]);
         Assert.Equal(12, friends.Count);
+        Dictionary<string, int> passed = [];
         for (var level = 1; level < 150; level++)
         {
             if (level % levelsADay == 0) now = now.AddDays(1);
@@ -361,8 +365,15 @@ public sealed class PostTests : IDisposable
             await world.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "second", ["FB_Id"] = second.Id, ["LastUnlockedLevel"] = level });
             now = now.AddHours(1);
             var ahead = new List<int>();
-            foreach (var friend in friends) ahead.Add(await LevelOf(world, friend) - level);
-            Assert.True(ahead.Exists(lead => lead is > 0 and <= 4), $"at {level}: {string.Join(' ', ahead.Order())}");
+            foreach (var friend in friends)
+            {
+                ahead.Add(await LevelOf(world, friend) - level);
+                if (ahead[^1] != 0) continue;
+                Assert.True(!passed.TryGetValue(friend.Id, out var before) || level - before >= 40, $"{friend.Name}, at {before} and {level}");
+                passed[friend.Id] = level;
+            }
+
+            Assert.True(ahead.Exists(lead => lead is > 0 and <= 15), $"at {level}: {string.Join(' ', ahead.Order())}");
         }
     }
 

@@ -27,7 +27,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         {
             if (neighbours.FriendsOf(file, person).Count == 0) neighbours.Befriend(file, person);
             foreach (var (place, friend) in neighbours.FriendsOf(file, person).Index())
-                Bring(file, friend, Math.Min(Math.Max(LevelBeside(player, place / (double)first.Count, friend, days), first[place]), options.Levels()), now);
+                Bring(file, friend, Math.Max(LevelBeside(player, place / (double)first.Count, friend, days), first[place]), player, now);
         }
     }
 
@@ -40,26 +40,28 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
 
     /// <summary>
     /// Each gets ahead of the player and falls back again, by levels and a little by days, never two of them alike. So at any level
-    /// somebody is just ahead, and somebody just behind. A new player has them close by, and at first
-    /// one of them is never more than a few levels ahead.
+    /// somebody is ahead, and somebody behind. A new player has them close by.
     /// </summary>
     /// <param name="turn">Where in this round the friend began, 0 to 1.</param>
     private static int LevelBeside(int player, double turn, Neighbour friend, double days)
     {
-        const int steps = 4, closeUntil = 150, farLevel = 60, middle = 10, middleAtFirst = -8, reach = 30;
+        const int farLevel = 60, middle = 10, middleAtFirst = -8, reach = 30;
         const double levelsOfTurn = 180, daysOfTurn = 240, mostByDays = 0.25, ownWay = 0.05;
-        if (turn == 0 && player < closeUntil) return player + steps - (player + 1) % steps;
         // Without a limit all would get ahead of whoever plays little, as nobody ever goes back.
         turn += player / levelsOfTurn + Math.Min(days / daysOfTurn, player / levelsOfTurn * mostByDays) + ownWay * Math.Sin(player * (0.05 + friend.Diligence / 10));
         var way = Math.Min((player - 1) / (farLevel - 1.0), 1);
         return player + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
     }
 
-    private void Bring(WorldFile file, Neighbour friend, int level, DateTime now)
+    private void Bring(WorldFile file, Neighbour friend, int level, int player, DateTime now)
     {
+        const int leap = 8, mostBehind = 5;
         var (profiles, levels) = (CloudTables.Find("PL_UserProfile"), CloudTables.Find("PL_LevelData"));
         var old = WorldTables.Find(file, profiles, new Row { ["Unique_Id"] = friend.Id });
         var reached = old?.Number("LastUnlockedLevel") ?? 0;
+        // Whoever got just ahead again would be passed again, evening after evening.
+        if (reached > 0 && reached < player && level < player + leap) level = Math.Min(level, player - Draw.Between(1, mostBehind, friend.Number, player));
+        level = Math.Min(level, options.Levels());
         // Scores of an older game, or of other star marks.
         if (reached > 1 && WorldTables.Find(file, levels, new Row { ["Unique_Id"] = friend.Id, ["LevelNo"] = 1 })?.Number("LevelScore") != ResultOf(friend, 1).Score)
             (reached, level) = (0, Math.Max(reached, level));
