@@ -78,6 +78,22 @@ public sealed class TextTests
         Assert.Equal(letters, string.Join(' ', layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count())));
     }
 
+    /// <summary>Where that takes no more lines: not between "day" and "250", "bane" and "3", or "It" and "waits".</summary>
+    [Theory]
+    [InlineData("You have reached / day 250. This is for you!", "day 250. This is for you!")]
+    [InlineData("Jeg har lige klaret bane 3 / i Pelloria fra Talmesh.", "Jeg har lige klaret bane 3 i")]
+    [InlineData("aaaa aaaa aaaa aaaa 3 aaaa / aaaa aaaa aaaa aaaa", "aaaa aaaa aaaa aaaa 3 aaaa")]
+    [InlineData("Each of these days / brings a bonus. / It waits for you!", "Each of these days br")]
+    [InlineData("aaa aaa aaa. Aaa / aaaaaaaaaaaaaaa", "aaa aaa aaa. Aaa")]
+    [InlineData("aaa aaa aaa. Aaa\naaa", "aaa aaa aaa. Aaa")]
+    public void Centred_lines_keep_together_what_belongs_together(string lines, string widest)
+    {
+        var (shaper, layout) = (new TextShaper(), new TextLayout());
+        layout.Arrange(shaper.Shape(widest, true, 30), 100, 1, TextAlign.Left);
+        layout.Arrange(shaper.Shape(lines.Replace("/ ", ""), true, 30), layout.Size.X, 1, TextAlign.Center);
+        Assert.Equal(lines.Split('/', '\n').Select(line => line.Count(letter => letter != ' ')), layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count()));
+    }
+
     [Fact]
     public void Leftward_words_change_places_with_each_other_but_numbers_stay_whole()
     {

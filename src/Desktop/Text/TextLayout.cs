@@ -15,6 +15,7 @@ internal sealed class TextLayout
     private readonly List<PlacedLetter> letters = [];
     private readonly List<TextPiece> line = [];
     private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
+    private readonly Queue<int> otherEnds = [];
     private float lineHeight;
 
     /// <summary>Room that the text takes, in shares of the font size.</summary>
@@ -46,8 +47,13 @@ internal sealed class TextLayout
         var lineWidth = width;
         while (start < pieces.Count || start == 0)
         {
-            if (align == TextAlign.Center && (start == 0 || pieces[start - 1].EndsLine)) lineWidth = EvenWidth(pieces, start, width);
-            var end = EndOfLine(pieces, start, lineWidth);
+            if (align == TextAlign.Center && (start == 0 || pieces[start - 1].EndsLine))
+            {
+                lineWidth = EvenWidth(pieces, start, width);
+                KeepTogether(pieces, start, width, lineWidth);
+            }
+
+            var end = otherEnds.Count > 0 ? otherEnds.Dequeue() : EndOfLine(pieces, start, lineWidth);
             widest = Math.Max(widest, AddLine(pieces, start, end, y + Face.Baseline, align));
             y += Face.LineHeight * lineSpacing;
             start = Math.Max(end, start + 1);
@@ -73,6 +79,22 @@ internal sealed class TextLayout
         }
 
         return high;
+    }
+
+    /// <summary>Lines that would part what belongs together end elsewhere, if they then do so less often.</summary>
+    private void KeepTogether(List<TextPiece> pieces, int start, float width, float lineWidth)
+    {
+        var (lines, parted) = (1, 0);
+        for (var end = EndOfLine(pieces, start, lineWidth); end < pieces.Count && !pieces[end - 1].EndsLine; end = EndOfLine(pieces, end, lineWidth))
+        {
+            lines++;
+            if (pieces[end].Holds) parted++;
+        }
+
+        if (parted == 0) return;
+        var others = LineEnds.Find(pieces, start, lines, width);
+        if (others.Count(end => end < pieces.Count && pieces[end].Holds) >= parted) return;
+        foreach (var end in others) otherEnds.Enqueue(end);
     }
 
     /// <summary>Up to the next break that the text has itself.</summary>

@@ -38,6 +38,9 @@ internal sealed class TextPiece
 
     /// <summary>A line may end before this piece.</summary>
     internal bool CanWrap { get; set; }
+
+    /// <summary>It should rather not: the piece belongs to the word before.</summary>
+    internal bool Holds { get; set; }
 }
 
 /// <summary>Turns a text into pieces of placed letters: the game's own where it has them, installed fonts for the rest.</summary>
@@ -59,7 +62,7 @@ internal sealed class TextShaper
             var run = RunAt(text, start, styles, levels);
             pieces.Add(Make(text[start..run.End], start, run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start],
                 fontSize, equalDigits));
-            if (pieces.Count > 1) pieces[^1].CanWrap = CanWrap(text, start);
+            if (pieces.Count > 1 && CanWrap(text, start)) (pieces[^1].CanWrap, pieces[^1].Holds) = (true, LineEnds.Parts(text, start));
             start = run.End;
         }
 
