@@ -160,4 +160,35 @@ public sealed class MapWindowTests : WindowPlayTest
         Stage.Run(2);
         Assert.Equal(window == ScreenNames.EpisodeScreen ? window : "PurchaseSuccess", Top);
     }
+
+    /// <summary>Each start reads its row several times. Only a day on which the player has seen the window counts.</summary>
+    [Fact]
+    public void A_newer_game_is_offered_once_a_day()
+    {
+        OpenMap(5);
+        UserProfile.instance.AppVersion = "2.0";
+        bool IsOffered(string version, bool onMap = true)
+        {
+            DataBaseManager.instance.CheckForGameUpdate(version);
+            if (!onMap) return UserProfile.instance.doShowUpdateScreen;
+            Map.CheckAllPopupsCondition();
+            if (Top != "GameUpdateScreen") return false;
+            Stage.Run(1);
+            Tap("btn-close");
+            Until(() => Top == ScreenNames.EpisodeScreen);
+            return true;
+        }
+
+        Assert.False(IsOffered("2.0"));
+        Assert.True(IsOffered("2.1", onMap: false));
+        Assert.True(IsOffered("2.1"));
+        Assert.False(IsOffered("2.1"));
+        Assert.True(IsOffered("2.2"));
+        foreach (var days in new[] { 1, -3 })
+        {
+            ((SteppedClock)Stage.DeviceClock).SetDevice(Clock.Utc.AddDays(days));
+            Assert.True(IsOffered("2.2"));
+            Assert.False(IsOffered("2.2"));
+        }
+    }
 }

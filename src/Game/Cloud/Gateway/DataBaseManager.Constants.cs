@@ -63,9 +63,16 @@ public sealed partial class DataBaseManager
     /// <summary>A row, and the setting that keeps it: 0 switches off the friends' network.</summary>
     internal const string SocialSwitch = "IsEnableFaceBook";
 
+    /// <summary>Settings key: the newer version that was offered last, and the day.</summary>
+    internal const string OfferedUpdate = "OfferedGameUpdate";
+
     private const string ConstantsTable = "PL_ConstantsData";
     private const string WrittenBackAt = "ConstantUpdateTimeStemp", LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
     private const long SecondsADay = 86400;
+
+    private string updateToOffer = "";
+
+    private string UpdateOfToday => $"{updateToOffer} {Today}";
 
     /// <summary>Reads the whole table and applies every row that the game knows.</summary>
     public void GetAllConstantsValues()
@@ -124,12 +131,17 @@ public sealed partial class DataBaseManager
         }
     }
 
-    /// <summary>The map asks for an update when the store has a newer version.</summary>
+    /// <summary>The map offers an update when the store has a newer version: each one once a day, as these rows are read several times.</summary>
     public void CheckForGameUpdate(string retrievedVersion)
     {
         var profile = UserProfile.instance;
-        if (profile != null && GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) profile.doShowUpdateScreen = true;
+        if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) return;
+        updateToOffer = retrievedVersion;
+        if (Settings.GetText(OfferedUpdate) != UpdateOfToday) profile.doShowUpdateScreen = true;
     }
+
+    /// <summary>The player has seen it. Who leaves before that sees it at the next start.</summary>
+    internal void NoteOfferedUpdate() => Settings.SetText(OfferedUpdate, UpdateOfToday);
 
     private void CheckForGameUpdate(string platform, string version)
     {

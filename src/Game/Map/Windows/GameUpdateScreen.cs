@@ -25,6 +25,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
     {
         Analytics.Instance.LogScreenName("game_update");
         if (UserProfile.instance != null) UserProfile.instance.doShowUpdateScreen = false;
+        if (!isForceUpdate && DataBaseManager.instance != null) DataBaseManager.instance.NoteOfferedUpdate();
         if (isForceUpdate && btnClose != null) btnClose.SetActive(false);
         base.OnEnable();
         CallLater(nameof(setContentText), TextDelay);
