@@ -479,6 +479,22 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(expected, clicks);
     }
 
+    /// <summary>A ground that closes what lies on it shows no press.</summary>
+    [Theory]
+    [InlineData(true, false, true)]
+    [InlineData(false, false, false)]
+    [InlineData(true, true, false)]
+    public void The_wheel_reaches_a_list_behind_a_button_but_not_behind_a_ground(bool pressedLook, bool hasPicture, bool moves)
+    {
+        var (_, content, _) = List();
+        if (hasPicture) Box("window", Vector2.Zero, new Vector2(100, 100)).Add<ImageView>();
+        var button = Element<Button>("above", 0, 50);
+        button.PressedLook = pressedLook;
+        input.Wheel(PixelOf(button.Object), -1);
+        Stage.Run(0.5f);
+        Assert.Equal(moves, content.AnchoredPosition != Vector2.Zero);
+    }
+
     [Fact]
     public void The_wheel_lets_a_list_glide_to_its_edges()
     {

@@ -1,4 +1,5 @@
-# The darkness behind a window: it fades in as it is shown. Takes every press beside the window; with click, one there does something.
+# The darkness behind a window: it fades in as it is shown. Takes every press beside the window. To let one there do something, add
+# "+ Button click=OnClose pressedLook=false": with the usual look the mouse wheel would reach what lies behind it.
 # Between two windows the game keeps it dark; where nothing follows, and something beside the window is lit: "~ WindowShade enabled=false".
 with time=0.15
 Shade anchors=0.5,0.5,0.5,0.5 size=10000,10000

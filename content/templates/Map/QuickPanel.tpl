@@ -3,7 +3,7 @@ QuickPanel size=78,82
   + SettingsPanel SettingContent=Settings-Content Shade=Shade
   + SortingGroup sortingOrder=50
   use Interface/Shade inactive
-    + Button click=OnMainButton
+    + Button click=OnMainButton pressedLook=false
   Settings-Content inactive top pivot=0.5,1 size=84,270 pos=0,-92
     + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
     + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack

@@ -281,7 +281,7 @@ GamePlay stretch
       + PreparedTween id=GP-0 kind=Scale to=0,0,1 time=0.2 ease=InBack
       + PreparedTween id=GP-1 kind=Scale to=1,1,1 time=0.3 ease=OutBack
       use Interface/Shade inactive
-        + Button click=OnMainButton
+        + Button click=OnMainButton pressedLook=false
       Settings-Content inactive bottom pivot=0.5,0 size=84,476 pos=0,88
         + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,160 pos_Portrait_WithoutBanner=0,88 pos_Landscape_WithoutBanner=0,88 shouldIgnoreReset
         + GroupAlpha

@@ -9,15 +9,17 @@ internal struct PointQuery
     private readonly Vector2 point;
     private readonly int layerMask;
     private readonly bool forAreas;
+    private readonly bool throughButtons;
     private ulong bestKey;
     private Component? best;
 
-    private PointQuery(Stage stage, Vector2 point, int layerMask, bool forAreas)
+    private PointQuery(Stage stage, Vector2 point, int layerMask, bool forAreas, bool throughButtons = false)
     {
         this.stage = stage;
         this.point = point;
         this.layerMask = layerMask;
         this.forAreas = forAreas;
+        this.throughButtons = throughButtons;
         Walk(stage.Root, default);
     }
 
@@ -25,8 +27,9 @@ internal struct PointQuery
         (HitArea?)new PointQuery(stage, point, layerMask, true).best;
 
     /// <summary>The topmost picture or element that stops a press.</summary>
-    internal static SceneObject? FindElement(Stage stage, Vector2 pixel) =>
-        new PointQuery(stage, stage.View.ToWorld(pixel), ~0, false).best is { } found ? found.Object : null;
+    /// <param name="throughButtons">As if there were no buttons, but for those that show no press: they are the grounds of what lies on them.</param>
+    internal static SceneObject? FindElement(Stage stage, Vector2 pixel, bool throughButtons = false) =>
+        new PointQuery(stage, stage.View.ToWorld(pixel), ~0, false, throughButtons).best is { } found ? found.Object : null;
 
     private void Walk(SceneObject from, SortingPlace sorting)
     {
@@ -39,6 +42,7 @@ internal struct PointQuery
             else if (forAreas) continue;
             // A group that has faded out would be an invisible wall.
             else if (component is GroupAlpha { TakesTouches: false } or GroupAlpha { Alpha: <= 0 }) return;
+            else if (throughButtons && component is Pressable { PressedLook: true }) return;
             else if (component is ClipArea && from.Rect is { } rect && !rect.Contains(LocalPoint(from))) return;
         }
 

@@ -104,11 +104,14 @@ internal sealed class ElementPresses(Stage stage)
         if (Open != null) Open.Close();
     }
 
+    /// <summary>Buttons that hang over a list are no place where it stands still.</summary>
     internal void Wheel(Vector2 pixel, float notches)
     {
-        foreach (var control in ChainFrom(PointQuery.FindElement(stage, pixel)))
-            if (control is ScrollView { Interactable: true } view && view.Wheel(notches)) return;
+        if (!Roll(PointQuery.FindElement(stage, pixel), notches)) Roll(PointQuery.FindElement(stage, pixel, throughButtons: true), notches);
     }
+
+    private static bool Roll(SceneObject? hit, float notches) =>
+        Array.Exists(ChainFrom(hit), control => control is ScrollView { Interactable: true } view && view.Wheel(notches));
 
     // ---- Typed text ----
 

@@ -6,7 +6,10 @@ public abstract class Pressable : Control
     private const float PressedSize = 0.94f;
     private const float PressedShade = 0.88f;
 
-    /// <summary>Off for elements that show their press in a way of their own.</summary>
+    /// <summary>
+    /// Off for elements that show their press in a way of their own, and for grounds that close what lies on them: the mouse wheel does not
+    /// reach a list behind those.
+    /// </summary>
     public bool PressedLook { get; set; } = true;
 
     /// <summary>So far it sinks instead, with all that stands on it; its picture has to be lower by as much.</summary>

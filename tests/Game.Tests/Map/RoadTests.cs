@@ -252,6 +252,37 @@ public sealed class RoadTests : WindowPlayTest
         Assert.False(Road.episodeData[0].isActive);
     }
 
+    /// <summary>Over its buttons, too, but not behind an open panel.</summary>
+    [Theory]
+    [InlineData(640, 1136)]
+    [InlineData(1136, 640)]
+    public void The_wheel_moves_the_road_wherever_the_pointer_is(int width, int height)
+    {
+        View = (width, height);
+        OpenMap(50);
+        var input = Stage.Service<InputService>();
+        (int Moved, int Still) Roll()
+        {
+            var (moved, still) = (0, 0);
+            for (var x = 20; x < width; x += 40)
+                for (var y = 20; y < height; y += 40)
+                {
+                    var before = Road.episodeContent!.AnchoredPosition;
+                    input.Wheel(new(x, y), (moved + still) % 2 == 0 ? 1 : -1);
+                    Stage.Run(0.1f);
+                    if (Road.episodeContent.AnchoredPosition == before) still++;
+                    else moved++;
+                }
+
+            return (moved, still);
+        }
+
+        Assert.Equal(0, Roll().Still);
+        Tap("btn-settings-main");
+        Stage.Run(1);
+        Assert.Equal(0, Roll().Moved);
+    }
+
     [Fact]
     public void Two_fingers_show_more_of_the_road_also_after_a_level()
     {
