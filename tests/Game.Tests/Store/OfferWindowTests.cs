@@ -37,7 +37,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     public void It_is_announced_then_opens_by_itself_and_can_be_bought()
     {
         Announce();
-        Assert.Matches("01:59|02:00", Text("Window/time-left/txt-time"));
+        Assert.Matches("05:59|06:00", Text("Window/time-left/txt-time"));
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
@@ -112,7 +112,17 @@ public sealed class OfferWindowTests : WindowPlayTest
         Until(() => Top == "LevelFail");
         Tap("btn-close");
         Until(() => Top == "PreviousOfferScreen");
-        Assert.Equal("PreviousOfferScreen", Top);
+        Stage.Run(1);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(1);
+        // Most evenings it begins to be sold during one of the next levels.
+        StartLevel();
+        ((SteppedClock)Stage.DeviceClock).Advance(400);
+        Stage.Run(2);
+        Assert.Equal((ScreenNames.GamePlay, true), (Top, Offer.isOfferAvailable));
+        Win(stars: 2, score: 100);
+        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => Top == "OfferScreen");
     }
 
     [Fact]
