@@ -11,7 +11,8 @@ internal static class LineEnds
     /// <summary>So uneven may lines become for one better end: the sum of the squares by which they differ from their average length.</summary>
     private const float Worth = 0.25f;
 
-    /// <summary>The words before and behind this place belong together.</summary>
+    /// <summary>Whether a line that ends here would part what belongs together.</summary>
+    /// <param name="at">The first letter behind a gap.</param>
     internal static bool Parts(ReadOnlySpan<char> text, int at)
     {
         var before = LastWord(text[..at]);
@@ -61,6 +62,7 @@ internal static class LineEnds
                     // A word that is too long for any line stands alone.
                     if (length > width + 0.001f && to - from > 1) continue;
                     var uneven = length * lines / written - 1;
+                    // Nor should the last line be a lone word.
                     var isBad = to < last ? pieces[places[to].Piece].Holds : to - from == 1;
                     var cost = best[line - 1, from].Cost + uneven * uneven + (isBad ? Worth : 0);
                     if (cost < best[line, to].Cost) best[line, to] = (cost, from);
