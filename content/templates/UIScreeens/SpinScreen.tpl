@@ -17,8 +17,9 @@ SpinScreen stretch
       + ImageView sprite=window-rays takesTouches=false
       + PreparedTween kind=Turn amount=-360 wholeTurn time=30 loops=-1 ease=Linear autoPlay
     MainSpin center size=500,506
+      # Their chances stand in SpinScreen.cs. A sector that hardly ever wins must not promise much.
       use Interface/Wheel name=FreeSpin a=+3 b=+2 c=+4 d=+6 e=+3 f=+5 g=+2 h=+4
-      use Interface/Wheel name=PaidSpin inactive a=+10 b=+4 c=+15 d=+6 e=+12 f=+5 g=+20 h=+4
+      use Interface/Wheel name=PaidSpin inactive a=+5 b=+4 c=+3 d=+10 e=+4 f=+6 g=+5 h=+4
     hub center size=120,120
       + ImageView sprite=wheel-hub keepAspect takesTouches=false
     pointer center size=72,104 pos=0,236

@@ -19,6 +19,18 @@ public sealed class WheelTests : WindowPlayTest
         for (var sector = 1; sector <= 8; sector++) Assert.InRange(counts[sector], weights[sector - 1] * 100 - 200, weights[sector - 1] * 100 + 200);
     }
 
+    [Theory]
+    [InlineData("FreeSpin", true)]
+    [InlineData("PaidSpin", false)]
+    public void A_wheel_gives_on_average_what_it_shows(string name, bool isFree)
+    {
+        SpinScreen.Draw(isFree);
+        var wheel = Templates.Load("UIScreeens/SpinScreen")!.Spawn(active: false).Require("Holder/MainSpin/" + name);
+        var moves = Enumerable.Range(1, 8).Select(sector => int.Parse(wheel.Require(sector + "/Reward/Text").Require<TextView>().Text)).ToArray();
+        var won = Enumerable.Range(0, 10000).Average(_ => moves[SpinScreen.Draw(isFree) - 1]);
+        Assert.InRange(won, moves.Average() * 0.95, moves.Average() * 1.05);
+    }
+
     [Fact]
     public void Each_turn_ends_under_the_pointer_and_brings_what_stands_there()
     {
