@@ -27,7 +27,6 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
     public bool ClaimClicked;
 
     public SceneObject? Chest, btnClaim, btnClose;
-    public string rewardSound = "";
 
     private static EpisodeScreenManager? Map => EpisodeScreenManager.instance;
 
@@ -59,7 +58,6 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
 
     protected override void OnAllOut()
     {
-        Object.audio_playOneShot(rewardSound);
         if (FB_Share != null && RewardToShow == Theme) FB_Share.Show(true);
     }
 
