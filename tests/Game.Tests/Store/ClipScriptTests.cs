@@ -26,6 +26,18 @@ public sealed class ClipScriptTests : StageTest
     }
 
     [Fact]
+    public void Behind_the_card_nobody_of_the_film_is_left()
+    {
+        var film = Templates.Load("Clips/Film")!.Spawn().Require<ClipFilm>();
+        film.Open(ClipScript.Read("game PAWLAS\n1 cat = hero-PAWLAS 100,80 at -50,20"));
+        var cat = Assert.Single(film.stage!.Children).Require<ImageView>();
+        film.Position = ClipScript.CardAt;
+        Assert.Equal(1, cat.Alpha);
+        film.Position = ClipScript.CardAt + 1;
+        Assert.Equal(0, cat.Alpha);
+    }
+
+    [Fact]
     public void A_picture_can_be_asked_for_any_moment()
     {
         var cat = Actor("""

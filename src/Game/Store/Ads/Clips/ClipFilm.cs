@@ -89,13 +89,15 @@ public sealed class ClipFilm : Component
         foreach (var (at, name) in script!.Sounds)
             if (at > position && at <= time) Object.audio_playOneShot(name);
         position = time;
+        // The card brings the hero itself.
+        var presence = 1 - Math.Clamp((time - ClipScript.CardAt) / CardTime, 0, 1);
         foreach (var (actor, shown) in actors)
         {
             shown.SetActive(time >= actor.From);
             if (time < actor.From) continue;
             var view = shown.Require<ImageView>();
             view.Sprite = actor.LookAt(time);
-            view.Alpha = actor.Alpha.At(time).X;
+            view.Alpha = actor.Alpha.At(time).X * presence;
             shown.AnchoredPosition = actor.PlaceAt(time);
             shown.LocalAngle = actor.AngleAt(time);
             shown.LocalScale = new Vector3(actor.Size.At(time), 1);
