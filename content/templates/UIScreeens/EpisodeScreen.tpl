@@ -150,7 +150,7 @@ EpisodeScreen stretch
         + TextView fontSize=54 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
         + LocaleText_uGUI
       More-Container stretch margin=22,2,22,10 inactive
-        + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
+        + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
         + LocaleText_uGUI txtID=txt_moreLevelsSoon
       Trophy topleft size=70,60 pos=8,2 inactive
         repeat n=1,2

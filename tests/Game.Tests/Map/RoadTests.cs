@@ -61,6 +61,27 @@ public sealed class RoadTests : WindowPlayTest
         Assert.InRange((Road.CurrentLevelParticle!.LocalPosition - Button(LastLand.Level)!.LocalPosition).Length(), 0, 100);
     }
 
+    [Fact]
+    public void The_play_button_is_grey_for_who_has_won_all_until_there_are_new_levels()
+    {
+        OpenMap(41);
+        Assert.Equal("button-green", Look());
+        Settings.SetInt("gameComplete", UserProfile.TotalLevels);
+        Assert.Equal("button-grey", Look());
+        Settings.SetInt("gameComplete", UserProfile.TotalLevels - 40);
+        Assert.Equal("button-green", Look());
+
+        static string Look()
+        {
+            var screen = EpisodeScreen.instance!;
+            screen.SetTitleText();
+            // The map is hidden during a level.
+            screen.btnPlay!.SetActive(false);
+            screen.btnPlay.SetActive(true);
+            return screen.btnPlay.Require<ImageView>().Sprite;
+        }
+    }
+
     [Theory]
     [InlineData(4, "EpisodeScreen_Level-4")]
     [InlineData(6, "EpisodeScreen_Level-6")]

@@ -8,6 +8,8 @@ public sealed class ReviewWindow : ServiceWindow
 {
     private const int Most = 5;
 
+    private static readonly Color GreenRim = Color.Parse("#0d4f1c"), GreyRim = Color.Parse("#47384d");
+
     private readonly TaskCompletionSource<int> end = new();
     private int chosen;
 
@@ -33,6 +35,8 @@ public sealed class ReviewWindow : ServiceWindow
         var send = Object.Require("Window/btn-send");
         send.Require<Button>().Interactable = stars > 0;
         send.Require<ImageView>().Sprite = send.Require<ButtonTapSpriteChanger>().MainImage = stars > 0 ? "button-green" : "button-grey";
+        var text = send.Require("label").Require<TextView>();
+        text.OutlineColor = text.ShadowColor = stars > 0 ? GreenRim : GreyRim;
     }
 
     private void End(int stars)
