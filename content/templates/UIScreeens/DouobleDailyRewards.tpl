@@ -4,7 +4,7 @@ DouobleDailyRewards stretch
   + WindowRules TakesBelow=DailyRewards
   + DouobleDailyRewards AnimationObjs=Window/card
   use Interface/Shade
-  use Interface/Window height=610 stage=340 id=txt_great click=OnClosePressed
+  use Interface/Window height=610 stage=340 id=txt_dailyTitle click=OnClosePressed
     use Interface/DailyCard name=card top pos=0,-194
     txt-content bottom size=470,60 pos=0,196
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c

@@ -22,12 +22,12 @@ MoreGamesOfflineFinal stretch
     use Interface/CatalogueHead name=Head
     repeat section=Parent,Child
       {section}
-        panel center size=840,620 pos=0,-56
+        panel center size=996,620 pos=0,-56
           + ImageView sprite=games-panel takesTouches=false
-        use Interface/GamePages name=BottomPart width=800 height=550 center pos=0,-56
+        use Interface/GamePages name=BottomPart width=956 height=550 center pos=0,-56
           view
             content
               page
-                use Interface/GameSlots name=TopPart click=OnBannerClick count=5 step=156 size=130 center pos=0,182
-                use Interface/GameSlots name=TopPart1 click=OnBannerClick count=5 step=156 size=130 center
-                use Interface/GameSlots name=TopPart2 click=OnBannerClick count=5 step=156 size=130 center pos=0,-182
+                use Interface/GameSlots name=TopPart click=OnBannerClick count=6 step=156 size=130 center pos=0,182
+                use Interface/GameSlots name=TopPart1 click=OnBannerClick count=6 step=156 size=130 center
+                use Interface/GameSlots name=TopPart2 click=OnBannerClick count=6 step=156 size=130 center pos=0,-182

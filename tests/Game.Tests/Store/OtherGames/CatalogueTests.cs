@@ -42,7 +42,7 @@ public sealed class CatalogueTests : ScreenTests
     [InlineData("MoreGamesMainMenu", false, "O. 12", ".O 4", "O 9")]
     [InlineData("MoreGamesMainMenu", true, "O. 8", ".O 8", "O. 8")]
     [InlineData("MoreGamesOfflineFinal", false, "O 16", "O 16", "O 9")]
-    [InlineData("MoreGamesOfflineFinal", true, "O. 15", ".O 1", "O 9")]
+    [InlineData("MoreGamesOfflineFinal", true, "O 16", "O 16", "O 9")]
     [InlineData("MoreGamesMainMenu_Windows", true, " 16", " 16", " 9")]
     [InlineData("MoreGamesMainMenuOfflineWindows", false, " 16", " 16", " 9")]
     public void Pages_turn_by_themselves_and_the_last_is_followed_by_the_first(string window, bool isWide, string first, string second, string forKids)
