@@ -10,13 +10,16 @@ namespace Pelloria.Desktop;
 /// Makes clips audible. Each is made from its recipe beside the game when it is first wanted; short ones are there within
 /// the same moment. Without a sound device everything is silent, which is logged once.
 /// </summary>
-internal sealed class SoundPlayer : ISoundOutput
+internal class SoundPlayer : ISoundOutput
 {
     // More at once than this is only noise, and devices have a limit of their own.
     private const int MostVoices = 48;
 
     // What is paused fades and has to come out of the device. Stopped before, it clicks, and what is left comes first on the return.
     private static readonly TimeSpan FadingTime = TimeSpan.FromSeconds(0.3);
+
+    // Opening a device may take that long. A copy of the game that is started meanwhile waits longer.
+    private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
 
     private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
@@ -92,15 +95,25 @@ internal sealed class SoundPlayer : ISoundOutput
         try
         {
             if (silent || SoundLibrary.Render(clip, take) is not { } made) return null;
-            // The first clips are ready together. Each would open the device while it is still being opened.
-            lock (opening) SoundEffect.Initialize();
-            return new SoundEffect(MemoryMarshal.AsBytes(made.Samples.AsSpan()).ToArray(), SoundClip.Rate, AudioChannels.Mono);
+            var samples = MemoryMarshal.AsBytes(made.Samples.AsSpan()).ToArray();
+            // The first clips are ready together. Each would open the device while it is still being opened, or again while the game leaves.
+            lock (opening) return silent ? null : HandOver(samples);
         }
         catch (Exception e)
         {
             Silence(e);
             return null;
         }
+    }
+
+    /// <summary>Opens the device if none is open.</summary>
+    protected virtual SoundEffect? HandOver(byte[] samples) => new(samples, SoundClip.Rate, AudioChannels.Mono);
+
+    /// <summary>The device is about to be closed: no clip may be on its way into it. One that hangs there keeps nobody in the game.</summary>
+    internal void Leave()
+    {
+        silent = true;
+        if (opening.TryEnter(LongestWait)) opening.Exit();
     }
 
     private void Silence(Exception reason)

@@ -244,6 +244,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         else base.OnExiting(sender, args);
     }
 
+    /// <summary>This also closes the sound device.</summary>
+    protected override void Dispose(bool disposing)
+    {
+        if (disposing) sounds?.Leave();
+        base.Dispose(disposing);
+    }
+
     /// <summary>Leaves without a question, so that the program can start anew.</summary>
     internal void StartAgain()
     {
