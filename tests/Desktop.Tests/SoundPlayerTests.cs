@@ -4,6 +4,7 @@ using Xunit;
 
 namespace Pelloria.Desktop.Tests;
 
+[Collection("content folder")]
 public sealed class SoundPlayerTests
 {
     [Fact]
