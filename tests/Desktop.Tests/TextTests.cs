@@ -94,6 +94,23 @@ public sealed class TextTests
         Assert.Equal(lines.Split('/', '\n').Select(line => line.Count(letter => letter != ' ')), layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count()));
     }
 
+    /// <summary>Widths added in another order differ by a trifle: once in a million texts, all of it stood in one line.</summary>
+    [Fact]
+    public void Lines_that_only_just_fit_still_do_when_they_end_elsewhere()
+    {
+        var pieces = new TextShaper().Shape("The treasure is full again. Harder levels lead to it: they open when the time is up.", true, 30);
+        var (left, centred) = (new TextLayout(), new TextLayout());
+        for (var i = 0; i < 6000; i++)
+        {
+            // Letters are so many hundredths wide; a line may be longer by a thousandth.
+            var width = (300 + i / 6) / 100f - 0.001f + i % 6 * 1e-6f;
+            left.Arrange(pieces, width, 1, TextAlign.Left);
+            centred.Arrange(pieces, width, 1, TextAlign.Center);
+            Assert.Equal((width, left.Size.Y), (width, centred.Size.Y));
+            Assert.InRange(centred.Size.X, 0, Math.Max(width, left.Size.X) + 0.01f);
+        }
+    }
+
     [Fact]
     public void Leftward_words_change_places_with_each_other_but_numbers_stay_whole()
     {

@@ -59,8 +59,9 @@ internal static class LineEnds
                 for (var from = 0; line > 0 && from < to; from++)
                 {
                     var length = places[to].To - places[from].From;
-                    // A word that is too long for any line stands alone.
-                    if (length > width + 0.001f && to - from > 1) continue;
+                    // A word that is too long for any line stands alone. What fits in the layout has to fit here, too, where the widths are
+                    // added in another order: hence a little more room.
+                    if (length > width + 0.002f && to - from > 1) continue;
                     var uneven = length * lines / written - 1;
                     // Nor should the last line be a lone word.
                     var isBad = to < last ? pieces[places[to].Piece].Holds : to - from == 1;
