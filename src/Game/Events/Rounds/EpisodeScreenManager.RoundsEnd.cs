@@ -76,7 +76,7 @@ public partial class EpisodeScreenManager
 
             button.ShowPart("disable", true);
             button.ShowPart("enable", false);
-            for (var star = 1; star <= 3; star++) button.ShowPart($"enable/star/star_{star}", false);
+            if (button.Find("enable/star") is { } stars) SetStars(stars, 0);
             if (button.Find($"txt-level-{level}") is { } number) number.Require<TextView>().OutlineColor = OtherLevelOutline;
             _movingObject.LeaveRoadFree(before, stepTime);
             frame.DoMove(before.Position + _movingObject.BesideEventLevel(true), stepTime).SetEase(Ease.OutSine).SetUpdate(true);
