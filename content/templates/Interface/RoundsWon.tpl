@@ -2,7 +2,7 @@
 RoundsWon stretch
   + WindowTransition doAnimateOnDespawn
   + LevelTournament_Status IsCompletePopup Chest=Window/chest PowerContainer=Window/rewards btnGreat=Window/btn-ok Coins=Window/coins Lives=Window/lives FB_Share=.
-      TournamentCompleteSound=bonusReached BoxVibrateSound=giftShake CoinCollectSound=coin LifeCollectSound=lifeAddAnimationSound
+      TournamentCompleteSound=bonusReached CoinCollectSound=coin LifeCollectSound=lifeAddAnimationSound
   + ShareOffer Source=LevelEvent ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade

@@ -1,7 +1,7 @@
 # The player has got into a tournament, and a gift box opens.
 League_EntryRewards stretch
   + WindowTransition doAnimateOnDespawn
-  + League_EntryRewards Gift_Box=Window/box PowerContainer=Window/rewards btnGreat=Window/btn-ok BoxVibrateSound=giftShake
+  + League_EntryRewards Gift_Box=Window/box PowerContainer=Window/rewards btnGreat=Window/btn-ok
   + SoundSource
   use Interface/Shade
   use Interface/Window height=720 stage=300 id=txt_congratulations click=OnClosePressed

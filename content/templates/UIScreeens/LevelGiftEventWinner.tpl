@@ -2,7 +2,7 @@
 LevelGiftEventWinner stretch
   + WindowTransition doAnimateOnDespawn
   + LevelGiftEventWinner Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold btnLeft=Window/btn-left btnRight=Window/btn-right
-      PowerContainer=Window/rewards btnGreat=Window/btn-claim title=Window/Top-Panel/Image-Header/Text levelInfoText=Window/txt-level rewardsText=Window/txt-content timerContainer=Window/time-left FB_Share=. BoxVibrateSound=giftShake
+      PowerContainer=Window/rewards btnGreat=Window/btn-claim title=Window/Top-Panel/Image-Header/Text levelInfoText=Window/txt-level rewardsText=Window/txt-content timerContainer=Window/time-left FB_Share=.
   + ShareOffer Source=GiftEvent ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade

@@ -1,7 +1,7 @@
 # The gift of a theme opens.
 LevelGiftEventWinnerTheme stretch
   + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventWinnerTheme Giftbox_1=Window/box-gold PowerContainer=Window/rewards btnGreat=Window/btn-claim FB_Share=. BoxVibrateSound=giftShake
+  + LevelGiftEventWinnerTheme Giftbox_1=Window/box-gold PowerContainer=Window/rewards btnGreat=Window/btn-claim FB_Share=.
   + ShareOffer Source=GiftEventTheme ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade

@@ -2,7 +2,7 @@
 MegaBonus stretch
   + WindowTransition doAnimateOnDespawn
   + MegaBonus Path=Window/path RewardObject=Window/box PowerContainer=Window/rewards NextCard=Window/next-card Timer=Window/time-left btnClaim=Window/btn-claim btnGreat=Window/btn-great
-      MsgText=Window/txt-content FB_Share=. BoxVibrateSound=giftShake drum_roll_Sound=drumRoll drumRoll_end_Sound=drumEnd bar_progress_Sound=barFill bonusCompleted_Sound=bonusReached
+      MsgText=Window/txt-content FB_Share=. drum_roll_Sound=drumRoll drumRoll_end_Sound=drumEnd bar_progress_Sound=barFill bonusCompleted_Sound=bonusReached
       RewardData="HammerPower_1,InfiniteLife_1|BombPower_1,Rainbow_1,InfiniteLife_2|BombPower_1,HammerPower_1,PlusThreeMoves_1,InfiniteLife_4|HammerPower_2,RocketBoxPower_1,BombStripe_1,InfiniteLife_12"
   + ShareOffer Source=MegaBonus ShareButton=Window/btn-share
   + SoundSource

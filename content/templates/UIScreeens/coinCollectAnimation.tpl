@@ -2,7 +2,6 @@
 coinCollectAnimation stretch
   + WindowTransition doAnimateOnDespawn
   + coinCollectAnimation Chest=Window/chest PowerContainer=Window/rewards btnClaim=Window/btn-claim btnClose=Window/btn-close FB_Share=.
-      BoxVibrateSound=giftShake
   + ShareOffer Source=HalloweenComplete ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade

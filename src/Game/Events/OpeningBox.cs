@@ -14,7 +14,7 @@ public abstract class OpeningBox : Component
     /// <summary>Comes when the last reward has landed: whoever presses it has seen them all.</summary>
     public SceneObject? btnGreat;
 
-    public string BoxVibrateSound = "", BoxOpenSound = "giftOpen";
+    public string BoxVibrateSound = "giftShake", BoxOpenSound = "giftOpen";
 
     private List<SceneObject> RewardPowers = [];
 

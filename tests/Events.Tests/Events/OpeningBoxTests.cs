@@ -16,6 +16,7 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Stage.Service<SoundService>().Output = new Listener(heard);
         StackManager.instance.SpawnUIScreen(window);
         Until(() => Window.Require($"Window/{box}/open").ActiveInTree);
+        Assert.Single(heard, "giftShake");
         Assert.Single(heard, "giftOpen");
         Stage.Run(3);
         Assert.Single(heard, "giftOpen");
