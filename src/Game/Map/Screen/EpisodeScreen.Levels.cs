@@ -120,8 +120,7 @@ public partial class EpisodeScreen
     {
         if (btnPlay == null) return;
         var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
-        btnPlay.Require<Button>().Interactable = !isComplete;
-        btnPlay.Require<ImageView>().Sprite = btnPlay.Require<ButtonTapSpriteChanger>().MainImage = isComplete ? "button-grey" : "button-green";
+        btnPlay.Require<ButtonTapSpriteChanger>().SetOpen(!isComplete);
         btnPlay.ShowPart(LevelText, !isComplete);
         btnPlay.ShowPart(MoreText, isComplete);
         if (!isComplete) SetTitleLevel(Math.Max(UserProfile.LastUnlokedLevel, 1));

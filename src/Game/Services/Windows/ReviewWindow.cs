@@ -33,8 +33,7 @@ public sealed class ReviewWindow : ServiceWindow
         chosen = stars;
         for (var star = 1; star <= Most; star++) Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite = star <= stars ? "star" : "star-empty";
         var send = Object.Require("Window/btn-send");
-        send.Require<Button>().Interactable = stars > 0;
-        send.Require<ImageView>().Sprite = send.Require<ButtonTapSpriteChanger>().MainImage = stars > 0 ? "button-green" : "button-grey";
+        send.Require<ButtonTapSpriteChanger>().SetOpen(stars > 0);
         var text = send.Require("label").Require<TextView>();
         text.OutlineColor = text.ShadowColor = stars > 0 ? GreenRim : GreyRim;
     }

@@ -14,6 +14,13 @@ public sealed class ButtonTapSpriteChanger : Component
 
     protected override void OnDisable() => OnRelease();
 
+    /// <summary>Grey while there is nothing to press it for.</summary>
+    internal void SetOpen(bool isOpen)
+    {
+        Object.Require<Button>().Interactable = isOpen;
+        Object.Require<ImageView>().Sprite = MainImage = isOpen ? "button-green" : "button-grey";
+    }
+
     public void OnPressed() => Show(SwapImage);
 
     public void OnRelease() => Show(MainImage);
