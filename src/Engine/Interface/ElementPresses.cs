@@ -104,7 +104,7 @@ internal sealed class ElementPresses(Stage stage)
         if (Open != null) Open.Close();
     }
 
-    /// <summary>Buttons that hang over a list are no place where it stands still.</summary>
+    /// <summary>It also moves a list below the buttons that hang over it.</summary>
     internal void Wheel(Vector2 pixel, float notches)
     {
         if (!Roll(PointQuery.FindElement(stage, pixel), notches)) Roll(PointQuery.FindElement(stage, pixel, throughButtons: true), notches);
