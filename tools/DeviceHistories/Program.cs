@@ -10,8 +10,8 @@ using Pelloria.Tools.DeviceHistories;
 // With --shared three players share the devices, by social account, by e-mail or both: they log in and out, pay, logins fail, the disk is full, the
 // program is killed while it writes, files get damaged, lost or copied, and one device may stay open while another is played on. Each must find
 // what is theirs, and each order that they have paid, once.
-// --short leaves out all steps that a fault does not need. With --beside FOLDER another version, whose tool was built there, plays some of the
-// sessions.
+// --short leaves out all steps that a fault does not need. With --beside FOLDER another version plays some of the sessions: FOLDER is where its own
+// tool lies, tools/DeviceHistories/bin/Release/net10.0.
 // dotnet run -c Release --project tools/DeviceHistories [-- --count 1000 --seed 1 --shared --tell --short --beside FOLDER]
 
 const int Pause = 50;
