@@ -84,6 +84,7 @@ public sealed class TextTests
     [InlineData("Jeg har lige klaret bane 3 / i Pelloria fra Talmesh.", "Jeg har lige klaret bane 3 i")]
     [InlineData("aaaa aaaa aaaa aaaa 3 aaaa / aaaa aaaa aaaa aaaa", "aaaa aaaa aaaa aaaa 3 aaaa")]
     [InlineData("Each of these days / brings a bonus. / It waits for you!", "Each of these days br")]
+    [InlineData("You got 15 coins! / Your friends are on the map, / and your progress is safe.", "You got 15 coins! Your friends")]
     [InlineData("aaa aaa aaa. Aaa / aaaaaaaaaaaaaaa", "aaa aaa aaa. Aaa")]
     [InlineData("aaa aaa aaa. Aaa\naaa", "aaa aaa aaa. Aaa")]
     public void Centred_lines_keep_together_what_belongs_together(string lines, string widest)

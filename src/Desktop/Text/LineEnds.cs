@@ -2,18 +2,21 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Where the lines of a centred text should rather not end: between a number and its word ("day / 3"), and behind the first word of a
-/// sentence ("for you! It / waits"). No language's words are known here.
+/// sentence ("for you! It / waits"). Best they end with a sentence. No language's words are known here.
 /// </summary>
 internal static class LineEnds
 {
     private const string Gaps = " \t\u2009\n", SentenceEnds = ".!?:…", Stops = ",;" + SentenceEnds;
 
-    /// <summary>So uneven may lines become for one better end: the sum of the squares by which they differ from their average length.</summary>
-    private const float Worth = 0.25f;
+    // So uneven may lines become to avoid a bad end, and to end with a sentence: the sum of the squares by which they differ from their average length.
+    private const float Bad = 0.25f, Good = -0.06f;
+
+    /// <summary>How much a line should rather not end here.</summary>
+    /// <param name="at">The first letter behind a gap.</param>
+    internal static float CostOf(ReadOnlySpan<char> text, int at) => Parts(text, at) ? Bad : Ends(LastWord(text[..at]).TrimEnd(), SentenceEnds) ? Good : 0;
 
     /// <summary>Whether a line that ends here would part what belongs together.</summary>
-    /// <param name="at">The first letter behind a gap.</param>
-    internal static bool Parts(ReadOnlySpan<char> text, int at)
+    private static bool Parts(ReadOnlySpan<char> text, int at)
     {
         var before = LastWord(text[..at]);
         var earlier = LastWord(text[..(at - before.Length)]).TrimEnd();
@@ -21,7 +24,7 @@ internal static class LineEnds
         var length = text[at..].IndexOfAny(Gaps);
         var next = length < 0 ? text[at..] : text.Slice(at, length);
         if (before.IsEmpty || next.IsEmpty) return false;
-        if (IsNumber(next)) return true;
+        if (IsNumber(next)) return !Ends(before, ".!?");
         if (IsNumber(before))
         {
             // A small word leads on to the next one, "level 3 / of the game", unless it is the last: "5 s". In some languages "3." is the third.
@@ -64,8 +67,7 @@ internal static class LineEnds
                     if (length > width + 0.002f && to - from > 1) continue;
                     var uneven = length * lines / written - 1;
                     // Nor should the last line be a lone word.
-                    var isBad = to < last ? pieces[places[to].Piece].Holds : to - from == 1;
-                    var cost = best[line - 1, from].Cost + uneven * uneven + (isBad ? Worth : 0);
+                    var cost = best[line - 1, from].Cost + uneven * uneven + (to < last ? pieces[places[to].Piece].WrapCost : to - from == 1 ? Bad : 0);
                     if (cost < best[line, to].Cost) best[line, to] = (cost, from);
                 }
             }

@@ -88,12 +88,12 @@ internal sealed class TextLayout
         for (var end = EndOfLine(pieces, start, lineWidth); end < pieces.Count && !pieces[end - 1].EndsLine; end = EndOfLine(pieces, end, lineWidth))
         {
             lines++;
-            if (pieces[end].Holds) parted++;
+            if (pieces[end].WrapCost > 0) parted++;
         }
 
         if (parted == 0) return;
         var others = LineEnds.Find(pieces, start, lines, width);
-        if (others.Count(end => end < pieces.Count && pieces[end].Holds) >= parted) return;
+        if (others.Count(end => end < pieces.Count && pieces[end].WrapCost > 0) >= parted) return;
         foreach (var end in others) otherEnds.Enqueue(end);
     }
 

@@ -39,8 +39,8 @@ internal sealed class TextPiece
     /// <summary>A line may end before this piece.</summary>
     internal bool CanWrap { get; set; }
 
-    /// <summary>It should rather not: the piece belongs to the word before.</summary>
-    internal bool Holds { get; set; }
+    /// <summary>Above 0 if the piece belongs to the word before and the line should rather not; below 0 where a sentence begins.</summary>
+    internal float WrapCost { get; set; }
 }
 
 /// <summary>Turns a text into pieces of placed letters: the game's own where it has them, installed fonts for the rest.</summary>
@@ -62,7 +62,7 @@ internal sealed class TextShaper
             var run = RunAt(text, start, styles, levels);
             pieces.Add(Make(text[start..run.End], start, run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start],
                 fontSize, equalDigits));
-            if (pieces.Count > 1 && CanWrap(text, start)) (pieces[^1].CanWrap, pieces[^1].Holds) = (true, LineEnds.Parts(text, start));
+            if (pieces.Count > 1 && CanWrap(text, start)) (pieces[^1].CanWrap, pieces[^1].WrapCost) = (true, LineEnds.CostOf(text, start));
             start = run.End;
         }
 
