@@ -43,6 +43,19 @@ public sealed class SoundRecipeTests : ContentTest
         Assert.Equal(1, SoundLibrary.LengthOf("test"), 3);
     }
 
+    /// <summary>The second note lies where the second stroke of the first one would, and must not borrow it.</summary>
+    [Theory]
+    [InlineData("pitch=A4", 440, 440)]
+    [InlineData("pitch=+12", 1046.5f, 2093)]
+    [InlineData("", 523.25f, 1046.5f)]
+    public void Each_stroke_is_higher_than_the_one_before(string pitch, float first, float second)
+    {
+        var clip = Render($"tempo 60\ninstrument x\nvoice sine {pitch} length=0.45 hold=0.4 repeat=2,0.5,12\nplay x step=1: C5 C6");
+        float[] expected = [first, 2 * first, second, 2 * second];
+        for (var i = 0; i < expected.Length; i++)
+            Assert.InRange(Frequency(clip, i * 0.5f + 0.05f, i * 0.5f + 0.35f), expected[i] * 0.98f, expected[i] * 1.02f);
+    }
+
     [Fact]
     public void Damaged_lines_are_named_and_the_rest_sounds()
     {

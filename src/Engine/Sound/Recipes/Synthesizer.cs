@@ -40,7 +40,7 @@ public static class Synthesizer
     private static float[] Mix(SoundRecipe recipe, int take)
     {
         var hand = new Random(take);
-        Dictionary<(SoundVoice, float Frequency, float Length), float[]> made = [];
+        Dictionary<(SoundVoice, float Pitch, float Rise, float Length), float[]> made = [];
         List<(float[] Samples, int Start, float Volume)> strokes = [];
         foreach (var note in recipe.Notes)
             foreach (var voice in note.Instrument)
@@ -56,9 +56,9 @@ public static class Synthesizer
                 var length = voice.Sustain > 0 ? note.Length : 0;
                 for (var i = 0; i < voice.Repeat.Count; i++)
                 {
-                    var frequency = pitch * Notes.Ratio(voice.Repeat.Rise * i);
-                    if (!made.TryGetValue((voice, frequency, length), out var samples))
-                        made[(voice, frequency, length)] = samples = new VoiceRun(voice, frequency, length, take).Render();
+                    var rise = Notes.Ratio(voice.Repeat.Rise * i);
+                    if (!made.TryGetValue((voice, pitch, rise, length), out var samples))
+                        made[(voice, pitch, rise, length)] = samples = new VoiceRun(voice, pitch, rise, length, take).Render();
                     strokes.Add((samples, (int)((start + voice.Repeat.Gap * i) * SoundClip.Rate), volume));
                     volume *= voice.Repeat.Fade;
                 }

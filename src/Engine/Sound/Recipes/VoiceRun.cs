@@ -10,16 +10,19 @@ internal sealed class VoiceRun
 
     private readonly SoundVoice voice;
     private readonly float note;
+    private readonly float rise;
     private readonly float held;
     private readonly float length;
     private readonly float[] samples;
     private readonly uint take;
 
+    /// <param name="rise">How much higher this stroke is than the first, as a ratio of frequencies.</param>
     /// <param name="take">Another one has other noise.</param>
-    internal VoiceRun(SoundVoice voice, float note, float noteLength, int take)
+    internal VoiceRun(SoundVoice voice, float note, float rise, float noteLength, int take)
     {
         this.voice = voice;
         this.note = note;
+        this.rise = rise;
         this.take = (uint)take * 0x85EBCA6Bu;
         held = noteLength > 0 ? noteLength : voice.Length;
         length = voice.Sustain > 0 ? held + voice.Release : voice.Length;
@@ -53,7 +56,7 @@ internal sealed class VoiceRun
 
     private float PitchAt(float time)
     {
-        var pitch = voice.Pitch is { } curve ? curve.At(time, length, note) : note;
+        var pitch = (voice.Pitch?.At(time, length, note) ?? note) * rise;
         if (voice.Vibrato is [var depth, var speed, ..])
         {
             var there = voice.Vibrato.Length > 2 && voice.Vibrato[2] > 0 ? Math.Min(time / voice.Vibrato[2], 1) : 1;
@@ -192,7 +195,7 @@ internal sealed class VoiceRun
         float first = 0, second = 0;
         for (var from = 0; from < samples.Length; from += Block)
         {
-            var cut = Math.Clamp(curve.At(from / Rate, length, note), 20, Rate * 0.45f);
+            var cut = Math.Clamp(curve.At(from / Rate, length, note * rise), 20, Rate * 0.45f);
             var g = MathF.Tan(MathF.PI * cut / Rate);
             var a1 = 1 / (1 + g * (g + damping));
             var (a2, a3) = (g * a1, g * g * a1);
