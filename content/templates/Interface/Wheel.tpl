@@ -13,6 +13,6 @@ Wheel center size=500,506
   Dots center size=1,1
     repeat n=1..8
       {n} center size=1,1 angle={n*45-22.5}
-        + PreparedTween id=Light kind=PunchScale to=0.8,0.8,0 time=0.8 delay={n*0.06}
         light center size=26,26 pos=0,226
           + ImageView sprite=star-small keepAspect takesTouches=false
+          + PreparedTween id=Light kind=PunchScale to=0.8,0.8,0 time=0.8 delay={n*0.06}

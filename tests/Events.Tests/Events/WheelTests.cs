@@ -81,6 +81,23 @@ public sealed class WheelTests : WindowPlayTest
     }
 
     [Fact]
+    public void The_stars_on_the_rim_swell_in_their_places()
+    {
+        var wheel = Templates.Load("Interface/Wheel")!.Spawn();
+        var stars = Enumerable.Range(1, 8).Select(number => wheel.Require($"Dots/{number}/light")).ToList();
+        var (places, largest) = (stars.ConvertAll(star => star.Position), 0f);
+        Tween.RestartAll(wheel, "Light");
+        for (var time = 0f; time < 1.5f; time += Clock.Step)
+        {
+            Stage.Step();
+            largest = MathF.Max(largest, stars.Max(star => star.WorldScale.X));
+            Assert.All(stars.Zip(places), star => Assert.InRange((star.First.Position - star.Second).Length(), 0, 0.01f));
+        }
+
+        Assert.InRange(largest, 1.3f, 2);
+    }
+
+    [Fact]
     public void Without_a_turn_the_offer_comes_back_and_from_the_shop_a_fresh_wheel()
     {
         OpenMap(12, coins: 3);
