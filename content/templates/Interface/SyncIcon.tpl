@@ -1,9 +1,9 @@
-# Small sign in a corner: progress goes to the cloud. mark: how it went, or a wheel that turns.
-with mark=spinner turns=-1
+# Small sign in a corner: progress goes to the cloud. mark: how it went, or a wheel. Only the wheel turns.
+with mark=spinner turns=true
 SyncIcon topright size=76,58 pos=-142,-114
   + SortingGroup plane=197
   + ImageView sprite=cloud-sync takesTouches=false
   + PreparedTween kind=Scale to=0,0,1 isFrom time=0.3 ease=OutBack autoPlay ignoreTimeScale
   mark center size=34,34 pos=0,-2
     + ImageView sprite={mark} keepAspect takesTouches=false
-    + PreparedTween kind=Turn amount=-360 wholeTurn time=1.1 loops={turns} ease=Linear autoPlay ignoreTimeScale
+    + PreparedTween kind=Turn amount=-360 wholeTurn time=1.1 loops=-1 ease=Linear autoPlay ignoreTimeScale enabled={turns}

@@ -23,8 +23,8 @@ MainScene
         + DarknessSheet
     use Interface/CommonSync inactive
     use Interface/SyncIcon name=Facebook-Sync inactive
-    use Interface/SyncIcon name=Facebook-Sync-Successful mark=cheak-mark turns=1 inactive
-    use Interface/SyncIcon name=Facebook-Sync-Unsuccessful mark=cross-mark turns=1 inactive
+    use Interface/SyncIcon name=Facebook-Sync-Successful mark=cheak-mark turns=false inactive
+    use Interface/SyncIcon name=Facebook-Sync-Unsuccessful mark=cross-mark turns=false inactive
   Controllers
     # Only for those who make levels.
     Creator
