@@ -87,6 +87,7 @@ public sealed class TextTests
     [InlineData("You got 15 coins! / Your friends are on the map, / and your progress is safe.", "You got 15 coins! Your friends")]
     [InlineData("aaa aaa aaa. Aaa / aaaaaaaaaaaaaaa", "aaa aaa aaa. Aaa")]
     [InlineData("aaa aaa aaa. Aaa\naaa", "aaa aaa aaa. Aaa")]
+    [InlineData("Aaa. Aaa / aaaaaaaaaaaaaaa \naaa", "Aaa. Aaa aa")]
     public void Centred_lines_keep_together_what_belongs_together(string lines, string widest)
     {
         var (shaper, layout) = (new TextShaper(), new TextLayout());

@@ -6,7 +6,10 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal static class LineEnds
 {
-    private const string Gaps = " \t\u2009\n", SentenceEnds = ".!?:…", Stops = ",;" + SentenceEnds;
+    /// <summary>What parts words, also a break.</summary>
+    internal const string Gaps = " \t\u2009\n";
+
+    private const string SentenceEnds = ".!?:…", Stops = ",;" + SentenceEnds;
 
     // So uneven may lines become to avoid a bad end, and to end with a sentence: the sum of the squares by which they differ from their average length.
     private const float Bad = 0.25f, Good = -0.06f;

@@ -114,8 +114,9 @@ internal sealed class TextShaper
         return new Run(end, char.IsControl(letter) || char.IsSurrogate(letter) && code == letter ? null : system.Find(code), char.IsWhiteSpace(letter));
     }
 
+    /// <summary>Gaps and breaks belong to the line before them.</summary>
     private static bool CanWrap(string text, int at) =>
-        text[at] != ' ' && (text[at - 1] is ' ' or '\t' or '\u2009' or '-' || IsIdeograph(text[at - 1]) && !IsClosing(text[at]) || IsIdeograph(text[at]));
+        !LineEnds.Gaps.Contains(text[at]) && (text[at - 1] is ' ' or '\t' or '\u2009' or '-' || IsIdeograph(text[at - 1]) && !IsClosing(text[at]) || IsIdeograph(text[at]));
 
     /// <summary>Scripts without gaps between words: a line may end behind every sign.</summary>
     private static bool IsIdeograph(char letter) =>
