@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The offer made to this player: announced for some hours, then sold for some. When it begins stands in the player's row of the offer,
+/// The offer made to this player: announced for some minutes, then sold for some hours. When it begins stands in the player's row of the offer,
 /// so that the next start of the game goes on with it.
 /// </summary>
 public sealed partial class DataBaseManager
