@@ -115,6 +115,36 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
+    public void An_effect_goes_with_its_carrier_but_does_not_share_its_fate()
+    {
+        var carrier = new SceneObject("carrier") { Position = new Vector3(1, 1, 0) };
+        var light = Pool.SpawnWith(carrier, "burst_1", new Vector3(0, 0, -1))!;
+        Stage.Step();
+        var size = Look(light)[0].Scale * light.WorldScale.X;
+        carrier.DoMove(new Vector3(1, -2, 0), 0.1f);
+        carrier.DoScale(3, 0.1f);
+        for (var i = 0; i < 10; i++)
+        {
+            Stage.Step();
+            Assert.Equal(carrier.Position - Vector3.UnitZ, light.Position);
+        }
+
+        Assert.Equal(size, Look(light)[0].Scale * light.WorldScale.X);
+        carrier.SetActive(false);
+        carrier.Position = new Vector3(50, 50, 0);
+        Stage.Step();
+        Assert.Equal((true, new Vector3(1, -2, -1)), (light.ActiveInTree, light.Position));
+
+        // Neither its next user nor the next use of the carrier finds anything left of this.
+        carrier.SetActive(true);
+        Stage.Run(1);
+        Assert.False(light.ActiveSelf);
+        Assert.True(Pool.Spawn("burst_1", position: Vector3.Zero) == light);
+        Stage.Step();
+        Assert.Equal(Vector3.Zero, light.Position);
+    }
+
+    [Fact]
     public void Destroyed_instances_are_never_handed_out_and_unknown_effects_give_none()
     {
         var holder = new SceneObject("holder");

@@ -56,6 +56,21 @@ public sealed class EffectPool : Component
     }
 
     /// <summary>
+    /// An instance that goes wherever another object goes. It is no child of it: it is not hidden, scaled or destroyed with it, and
+    /// ends where that one was last seen.
+    /// </summary>
+    /// <param name="offset">In the world.</param>
+    public SceneObject? SpawnWith(SceneObject carrier, string name, Vector3 offset)
+    {
+        var made = Spawn(name, position: carrier.Position + offset);
+        if (made is not null) Stage.Current.Service<EffectService>().Carry(made.Get<PooledEffect>()!, carrier, offset);
+        return made;
+    }
+
+    /// <summary>What goes with an object stays where it is from now on, and plays to its end.</summary>
+    public static void LeaveBehind(SceneObject carrier) => Stage.Current.Service<EffectService>().Drop(carrier);
+
+    /// <summary>
     /// Gives an instance back, now or after game seconds. A delayed return is void once the instance has been returned
     /// otherwise, so it never takes it from its next user. What is not from a pool is destroyed.
     /// </summary>
@@ -82,6 +97,7 @@ public sealed class EffectPool : Component
     internal void Store(PooledEffect item)
     {
         item.IsOut = false;
+        item.Carrier = null;
         item.Hands++;
         var target = item.Object;
         Tween.Stop(target, true);
@@ -159,6 +175,11 @@ internal sealed class PooledEffect : Component
     internal int Hands { get; set; }
 
     internal bool IsOut { get; set; }
+
+    /// <summary>It goes where this one goes.</summary>
+    internal SceneObject? Carrier { get; set; }
+
+    internal Vector3 FromCarrier { get; set; }
 }
 
 /// <summary>The pools of a stage by name, and what is to go back to them.</summary>
@@ -166,6 +187,7 @@ internal sealed class EffectService : StageService
 {
     private readonly Dictionary<string, EffectPool> pools = [];
     private readonly PriorityQueue<(PooledEffect Item, int Hands), double> returns = new();
+    private readonly List<PooledEffect> carried = [];
     private int seeds;
 
     internal EffectScale? Measure { get; set; }
@@ -181,6 +203,18 @@ internal sealed class EffectService : StageService
 
     internal void ReturnLater(PooledEffect item, float delay) => returns.Enqueue((item, item.Hands), Stage.Time + delay);
 
+    internal void Carry(PooledEffect item, SceneObject carrier, Vector3 offset)
+    {
+        (item.Carrier, item.FromCarrier) = (carrier, offset);
+        if (!carried.Contains(item)) carried.Add(item);
+    }
+
+    internal void Drop(SceneObject carrier)
+    {
+        foreach (var item in carried)
+            if (item.Carrier == carrier) item.Carrier = null;
+    }
+
     protected internal override void OnMotion()
     {
         while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + 1e-4)
@@ -188,6 +222,17 @@ internal sealed class EffectService : StageService
             returns.Dequeue();
             var (item, hands) = due;
             if (!item.Gone && item.IsOut && item.Hands == hands) item.Pool!.Store(item);
+        }
+    }
+
+    /// <summary>By now everything has moved.</summary>
+    protected internal override void OnLayout()
+    {
+        for (var i = carried.Count - 1; i >= 0; i--)
+        {
+            var item = carried[i];
+            if (item.Gone || item.Carrier == null || !item.Carrier!.ActiveInTree) carried.RemoveAt(i);
+            else item.Object.Position = item.Carrier.Position + item.FromCarrier;
         }
     }
 }

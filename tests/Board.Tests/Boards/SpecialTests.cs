@@ -49,6 +49,30 @@ public sealed class SpecialTests : BoardTest
         Assert.Equal((kind, score, name), (At("0,0")._Candy!.Kind(), board.levelScore, At("0,0")._Candy!.Name));
     }
 
+    [Fact]
+    public void The_light_of_a_new_special_falls_with_it_and_stays_where_it_goes_off()
+    {
+        var board = Build("1 2\n3 4\n2 1\nrefill 5 4");
+        var special = At("0,0")._Candy!;
+        board.StartRoutine(board.AddPowerEffectToCandy(At("0,0"), PowerType.ColourBomb, generatedByMove: true));
+        Stage.Step();
+        var lights = ParticleSpawner.PartiplePoolRoot.Children.Where(effect => effect.ActiveSelf).ToList();
+        Assert.Equal(["highlights", "power_generate", "rainbow_blast"], lights.Select(light => light.Name).Order());
+        board.addToMatchedBlock([At("2,0")]);
+        board.StartRoutine(board.UpdateMatchBlocks());
+        board.StartRoutine(board.CheckAllAffectedColumns(false));
+        Stage.Run(0.8f);
+        Assert.True(At("1,0")._Candy == special);
+        Assert.All(lights, light => Assert.Equal((special.Position.X, special.Position.Y), (light.Position.X, light.Position.Y)));
+
+        var (place, lit) = (special.Position, lights.FindAll(light => light.ActiveSelf));
+        board.StartRoutine(board.RecycleThisCandy(special, doAnim: true));
+        Stage.Run(0.3f);
+        Assert.Equal(GameProcess.StockPosition, special.Position);
+        Assert.NotEmpty(lit);
+        Assert.All(lit, light => Assert.Equal((true, place.X, place.Y), (light.ActiveInTree, light.Position.X, light.Position.Y)));
+    }
+
     [Theory]
     [InlineData(ObjectKind.GiftBox)]
     [InlineData(ObjectKind.Key)]

@@ -17,7 +17,7 @@ public sealed class highLightButterfly : Component
     {
         while (true)
         {
-            ParticleSpawner.ParticlePool.Spawn("highlights", position: Object.Position with { Z = Object.Position.Z - 0.01f });
+            GamePlay.EffectWith(Object, "highlights", 0.01f);
             yield return Wait.Seconds(6);
         }
     }
