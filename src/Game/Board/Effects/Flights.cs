@@ -133,13 +133,13 @@ public sealed class SlerpTestSpider() : CurvedFlight(1, default, (1.5f, 2.6f))
 /// <summary>A power that rises in a high bow. No power of this edition flies so.</summary>
 public sealed class SlerpPowerTrail() : CurvedFlight(1, default, (2.5f, 2.5f));
 
-/// <summary>A rocket on its way to a cell. Its trail outlives it a little.</summary>
+/// <summary>A rocket on its way to a cell. There it is gone, with all that it carries; what its fire has left behind dies away.</summary>
 public sealed class SlerpTest_RocketBox() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3f, 2.3f), -90)
 {
     protected override IEnumerator<Wait> Arrive()
     {
-        var picture = Object.Find("img");
-        if (picture != null) picture.Require<SpriteView>().Enabled = false;
+        foreach (var picture in Object.GetAllBelow<SpriteView>()) picture.Enabled = false;
+        foreach (var fire in Object.GetAllBelow<ParticleView>()) fire.Stop();
         yield break;
     }
 }
