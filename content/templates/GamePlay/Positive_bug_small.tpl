@@ -14,4 +14,4 @@ Positive_bug_small layer=9
   halo at=0,0.32
     + SpriteView sprite=angel-halo
   stars at=0,0,0.01
-    + ParticleView effect="saucer sparkle"
+    + ParticleView effect=bee_trail_star
