@@ -147,7 +147,8 @@ public sealed partial class Rings : ThingOnBoard
         cake.DoScale(2, 0.5f).SetEase(Ease.Linear);
         cake.DoMove(MiddleOfBoard, 0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.4f);
-        EffectBefore(cake, "cake box oper");
+        // As large as the cake by now, or it would burst unseen behind it.
+        EffectBefore(cake, "cake box oper", 3);
         StartClip(sounds.partyModePelloria);
         yield return Wait.Seconds(1);
 
@@ -166,8 +167,10 @@ public sealed partial class Rings : ThingOnBoard
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }
 
-    private static void EffectBefore(SceneObject target, string effect) =>
-        ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1));
+    private static void EffectBefore(SceneObject target, string effect, float size = 1)
+    {
+        if (ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1)) is { } shown) shown.LocalScale = new Vector3(size);
+    }
 
     /// <summary>The row shows the cake that has come.</summary>
     private IEnumerator<Wait> cakeCollect(collectCandyComplete ccc)
