@@ -92,7 +92,7 @@ public sealed class ColourGenerators : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         if (flying != null)
         {
-            flying.ShowPart("bottle/spray", false);
+            flying.Require("bottle/spray").Require<ParticleView>().Stop();
             Trigger(flying, "bottle", "setBack");
             flying.DoMove(new Vector2(home.X, home.Y), flight).SetEase(Ease.Linear);
             yield return Wait.Seconds(0.5f);
