@@ -18,6 +18,7 @@ public sealed class EffectTests : ContentTest
         Write("effects/flash {c.name}.txt", "emit sprite=fx_flash");
         Write("sounds/hiss.txt", "voice sine length=1");
         Write("effects/smoke.txt", "effect sound=hiss\nemit sprite=fx_smoke rate=10 life=1 speed=1 direction=90 fan=0");
+        Write("effects/rocket.txt", "emit sprite=fx_head life=30\n  along sprite=fx_spark rate=9\nemit world sprite=fx_smoke rate=10 life=1");
         new SceneObject("units").Add<EffectScale>();
         Write("templates/Effects/Carrier.tpl", "Carrier\n  + TrailView\n");
     }
@@ -36,7 +37,7 @@ public sealed class EffectTests : ContentTest
     [Fact]
     public void Particles_follow_from_the_time_since_the_start()
     {
-        Assert.Equal(["burst_1", "burst_2", "flash blue", "flash red", "smoke"], Effect.All);
+        Assert.Equal(["burst_1", "burst_2", "flash blue", "flash red", "rocket", "smoke"], Effect.All);
         var burst = Pool.Spawn("burst_2", null, new Vector3(1, 2, -1))!;
         Stage.Run(0.25f);
         var seen = Look(burst);
@@ -80,6 +81,23 @@ public sealed class EffectTests : ContentTest
         Assert.InRange(Look(smoke).Count, 4, 6);
         Stage.Run(0.6f);
         Assert.Empty(Look(smoke));
+    }
+
+    [Fact]
+    public void What_a_flight_has_left_on_its_way_outlives_its_fire()
+    {
+        var rocket = Pool.Spawn("rocket")!;
+        var view = rocket.Get<ParticleView>()!;
+        Stage.Run(2);
+        Assert.Equal(["fx_head", "fx_smoke", "fx_spark"], Look(rocket).Select(p => p.Sprite).Distinct().Order());
+        view.GoOut();
+        Stage.Run(0.5f);
+        Assert.Equal(["fx_smoke"], Look(rocket).Select(p => p.Sprite).Distinct());
+        Stage.Run(0.6f);
+        Assert.Empty(Look(rocket));
+        view.Play();
+        Stage.Step();
+        Assert.Equal(1, Count(Look(rocket), "fx_head"));
     }
 
     [Fact]

@@ -113,6 +113,8 @@ internal sealed class Emitter
     /// <summary>Comes out where a particle of the parent ends, not along its way.</summary>
     internal bool AtParentsEnd { get; set; }
 
+    internal bool StaysBehind => World || Parent is { World: true };
+
     /// <summary>Only of a burst is it known among how many the fan is parted.</summary>
     private bool IsSpread => Even && Burst > 0;
 

@@ -63,7 +63,9 @@ public struct ParticleWalk
             while (index < end)
                 if (Make(index++)) return true;
             if (emitterIndex >= 0 && emitter.Parent is not null && NextParent()) continue;
-            if (++emitterIndex >= emitters.Count) return false;
+            do
+                if (++emitterIndex >= emitters.Count) return false;
+            while (view.IsOut && !emitters[emitterIndex].StaysBehind);
             Open();
         }
     }

@@ -47,6 +47,9 @@ public sealed class ParticleView : Visual
 
     internal int Seed { get; private set; }
 
+    /// <summary>Only what stays behind in the world is still seen.</summary>
+    internal bool IsOut { get; private set; }
+
     private bool Playing { get; set; }
 
     private Effect? Data => loaded ??= effect.Length > 0 ? Engine.Effect.Load(effect) : null;
@@ -67,6 +70,7 @@ public sealed class ParticleView : Visual
     {
         if (Data is null) return;
         Playing = true;
+        IsOut = false;
         start = Now + Delay;
         stopped = double.MaxValue;
         placeCount = 0;
@@ -79,6 +83,13 @@ public sealed class ParticleView : Visual
 
     /// <summary>Nothing more comes out; what is there plays on.</summary>
     public void Stop() => stopped = Math.Min(stopped, Now);
+
+    /// <summary>The end of a flight: what it carried along is gone at once, and what it has left on its way plays on.</summary>
+    public void GoOut()
+    {
+        Stop();
+        IsOut = true;
+    }
 
     /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
     public ParticleWalk Living()

@@ -91,6 +91,12 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
         yield break;
     }
 
+    /// <summary>For arrivals: what it has left on its way dies away by itself.</summary>
+    protected void GoOut()
+    {
+        foreach (var fire in Object.GetAllBelow<ParticleView>()) fire.GoOut();
+    }
+
     protected override void OnFrame()
     {
         if (nose is not { } degrees) return;

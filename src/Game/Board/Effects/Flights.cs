@@ -11,6 +11,7 @@ public sealed class SlerpTest1() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2.6f),
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
+        GoOut();
         yield break;
     }
 }
@@ -22,7 +23,14 @@ public sealed class SlerpTest2() : CurvedFlight(1, (-0.6f, 0.6f), (2, 2.5f))
 }
 
 /// <summary>A move that is left at the end of a level, from the counter to the board.</summary>
-public sealed class SlerpTest3() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0);
+public sealed class SlerpTest3() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0)
+{
+    protected override IEnumerator<Wait> Arrive()
+    {
+        GoOut();
+        yield break;
+    }
+}
 
 /// <summary>Sinks in a bow to where it belongs. No effect of this edition flies so.</summary>
 public sealed class SlerpTest4() : CurvedFlight(1.2f, (-0.6f, -0.6f), (-2.5f, -2), 90);
@@ -139,7 +147,7 @@ public sealed class SlerpTest_RocketBox() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3
     protected override IEnumerator<Wait> Arrive()
     {
         foreach (var picture in Object.GetAllBelow<SpriteView>()) picture.Enabled = false;
-        foreach (var fire in Object.GetAllBelow<ParticleView>()) fire.Stop();
+        GoOut();
         yield break;
     }
 }

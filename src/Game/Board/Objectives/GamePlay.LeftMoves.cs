@@ -51,7 +51,7 @@ public partial class GamePlay
     /// <summary>A star flies from the counter to a candy and makes it a special.</summary>
     public IEnumerator<Wait> finalAnim(SceneObject objCounter, List<BlockManager> totalBlocks, int i, int powerId)
     {
-        const float front = -9, flight = 0.6f, trailLife = 0.4f;
+        const float front = -9, flight = 0.6f, trailLife = 0.6f;
         remMovesCnt++;
         var cell = totalBlocks[i];
         radmNumm = cell._Candy == null || cell._Candy.Colour() == 0 ? Chance.Range(0, r.Count) : cell._Candy.Colour() - 1;

@@ -73,6 +73,7 @@ public sealed class SlerpTest_GP_Rainbow() : CurvedFlight(0.7f, (-2.1f, 2.1f), (
 
     protected override IEnumerator<Wait> Arrive()
     {
+        GoOut();
         var screen = GamePlayUI.instance;
         if (screen != null && screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.5f, 0, DestroyBlackBg: false);
         yield return Wait.Seconds(0.1f);
@@ -84,6 +85,6 @@ public sealed class SlerpTest_GP_Rainbow() : CurvedFlight(0.7f, (-2.1f, 2.1f), (
             board.HoneyJars.GenerateColorBlastCandy(target, colour, false, count, true);
         }
 
-        ParticleSpawner.ParticlePool.Despawn(Object);
+        ParticleSpawner.ParticlePool.Despawn(Object, 0.7f);
     }
 }

@@ -14,7 +14,8 @@ public partial class GamePlay
         var colour = b._Candy == null ? 1 : Math.Max(b._Candy.Colour(), 1);
         ParticleSpawner.ParticlePool.Spawn("updated match 5-" + colour.ToString(CultureInfo.InvariantCulture),
             position: b._Block.Position with { Z = depth });
-        EndTrail(t);
+        // What it has left on its way dies away first.
+        ParticleSpawner.ParticlePool.Despawn(t, 0.6f);
         if (isWithPower)
         {
             CountForBlastTournament(0.5f, b);
@@ -24,15 +25,6 @@ public partial class GamePlay
         }
 
         yield return Wait.Seconds(0.3f);
-    }
-
-    /// <summary>What it has left behind fades first.</summary>
-    private static void EndTrail(SceneObject trail)
-    {
-        if (trail == null) return;
-        var particles = trail.Get<ParticleView>();
-        if (particles != null) particles.Stop();
-        ParticleSpawner.ParticlePool.Despawn(trail, 0.1f);
     }
 
     private static (int Power, string Shape) PowerOfTrail(string name) => name switch

@@ -83,6 +83,6 @@ public partial class GamePlay
             load.LocalPosition = new Vector3(0, 0.15f, -1);
         rocket.Add<SlerpTest_RocketBox>().startAnimation(rocket.Position, target._Block.Position with { Z = EffectDepth });
         // Its trail dies away after the hit.
-        Destroy(rocket, 1.6f);
+        Destroy(rocket, 1.7f);
     }
 }

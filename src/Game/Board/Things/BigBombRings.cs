@@ -83,7 +83,7 @@ public sealed class BigBombRings : ThingOnBoard
             var trail = ParticleSpawner.ParticlePool.Spawn("bigBombTrail", position: place - new Vector3(0, 0, 1));
             if (trail == null) continue;
             trail.GetOrAdd<SlerpTest1>().startAnimation(trail.Position, cell._Candy!.Position with { Z = trail.Position.Z });
-            ParticleSpawner.ParticlePool.Despawn(trail, 1.2f);
+            ParticleSpawner.ParticlePool.Despawn(trail, 1.6f);
         }
 
         yield return Wait.Seconds(1);
