@@ -16,7 +16,8 @@ public partial class GamePlay
         if (gameComplete || !CountsBlasts) return;
         TournamentBlastCounter += blasts;
         TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
-        if (cell._Candy != null) EffectWith(cell._Candy, "tournament_collection", 7);
+        if (cell._Candy == null) EffectOver(cell, "tournament_collection", 7);
+        else EffectWith(cell._Candy, "tournament_collection", 7);
         StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
     }
 
