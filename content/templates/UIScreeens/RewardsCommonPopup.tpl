@@ -30,6 +30,6 @@ RewardsCommonPopup stretch
       BombStripe inactive center size=110,110
         + ImageView sprite=power-10 keepAspect takesTouches=false
       ThreeMove inactive center size=110,110
-        + ImageView sprite=moves keepAspect takesTouches=false
+        + ImageView sprite=power-8 keepAspect takesTouches=false
     coin inactive center size=56,56
       + ImageView sprite=coin keepAspect takesTouches=false

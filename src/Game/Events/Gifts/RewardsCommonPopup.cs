@@ -104,7 +104,11 @@ public sealed class RewardsCommonPopup : Component, IWindow
         }
 
         if (IconOf(GameRewardType.ThreeMove) is { } icon && screen != null && screen.txtMoves != null)
+        {
+            icon.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(GamePlayUI.IsTimed);
             yield return StartRoutine(Send(icon, 1.5f, screen.txtMoves.Object.Position + new Vector3(0, 0.4f, -10)));
+        }
+
         // Whatever became of the show: a clip has paid for them.
         if (GamePlay.instance != null) GamePlay.instance.TimesAndMoves.CreditMoves(Moves);
         if (screen != null && screen.txtMoves != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: screen.txtMoves.Object.Position with { Z = -8 });
