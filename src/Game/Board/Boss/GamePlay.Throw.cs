@@ -104,13 +104,13 @@ public partial class GamePlay
         if (YetiAttackMode is BothWays or Across)
         {
             freezedRow.Add(blk._RowID);
-            FreezeLine(_BlockList[blk._RowID], frozen, new Vector3(0, blk._Block.Position.Y, -1), angle: 0);
+            FreezeLine(_BlockList[blk._RowID], frozen, PlayCentre with { Y = blk._Block.Position.Y, Z = -1 }, angle: 0);
         }
 
         if (YetiAttackMode is BothWays or Down)
         {
             freezedCol.Add(blk._ColumnID);
-            FreezeLine(_BlockList.Select(row => row[blk._ColumnID]), frozen, new Vector3(blk._Block.Position.X, 0, -1), angle: 90);
+            FreezeLine(_BlockList.Select(row => row[blk._ColumnID]), frozen, PlayCentre with { X = blk._Block.Position.X, Z = -1 }, angle: 90);
         }
 
         yield return Wait.Seconds(0.45f);

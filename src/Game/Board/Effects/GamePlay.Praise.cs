@@ -29,15 +29,14 @@ public partial class GamePlay
     }
 
     /// <summary>Shows a drawn word over everything. Whoever calls removes it.</summary>
-    private SceneObject? ShowWord(string type)
+    private static SceneObject? ShowWord(string type)
     {
         var canvas = GameUIController.instance.UICanvas;
         var word = Templates.Load("Prefabs/UIScreeens/satisfaction_text")?.Spawn(canvas == null ? GamePlayUI.instance!.Object : canvas, active: false);
         if (word == null) return null;
         word.Require<SetSatisfactionText>().satisfaction_type = type;
         word.LocalPosition = Vector3.Zero;
-        // Between the panels of a wide window the board stands beside the middle.
-        if (OrientationDetector.IsWide) word.Position = BoardCentre with { Z = word.Position.Z };
+        word.Position = PlayCentre with { Z = word.Position.Z };
         word.LocalScale = Vector3.One;
         word.SetActive(true);
         return word;

@@ -144,6 +144,12 @@ public partial class GamePlay
         }
     }
 
+    /// <summary>
+    /// The middle of whatever plays over the whole board. Upright it is that of the window; in a wide one the board stands beside that,
+    /// between the panels.
+    /// </summary>
+    internal static Vector3 PlayCentre => OrientationDetector.IsWide && GamePlayUI.BuiltBoard != null ? instance!.BoardCentre : Vector3.Zero;
+
     public IEnumerator<Wait> startLevelCompleteLoop()
     {
         var screen = GamePlayUI.instance!;

@@ -168,7 +168,7 @@ public sealed class JellyMonsters : ThingOnBoard
         var rocket = flying.Require("rocket");
         var passenger = rocket.Require((walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(monster.Colour()));
         passenger.SetActive(true);
-        flying.DoMove(new Vector3(0, 0, -11), 0.75f).SetDelay(0.5f).SetEase(Ease.InOutSine);
+        flying.DoMove(PlayCentre with { Z = -11 }, 0.75f).SetDelay(0.5f).SetEase(Ease.InOutSine);
         flying.DoScale(1, 0.75f).SetDelay(0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.1f);
 

@@ -74,7 +74,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
     public IEnumerator<Wait> StartRewardsAnimationForGamePlay(GameRewardType rewardToGive, BlockManager? b, int candyNo, bool isStripe)
     {
         yield return Wait.Seconds(1);
-        yield return OpenBox();
+        yield return OpenBoxOverBoard();
         if (rewardToGive == GameRewardType.ThreeMove && GamePlayUI.instance != null) yield return GamePlayUI.instance.StartRoutine(SendMoves());
         else if (IconOf(rewardToGive) is { } icon && PowerOf(rewardToGive, isStripe) is { } power && b?._Candy is { } sweet)
         {
@@ -120,7 +120,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
     public IEnumerator<Wait> StartRewardsAnimationForFreePowers(GameRewardType rewardToGive, SceneObject b, bool shouldUpdatePosition)
     {
         yield return Wait.Seconds(1);
-        yield return OpenBox();
+        yield return OpenBoxOverBoard();
         if (IconOf(rewardToGive) is { } icon && b != null)
             yield return StartRoutine(Send(icon, 1, b.Position + new Vector3(shouldUpdatePosition ? 0.3f : 0, shouldUpdatePosition ? 0.4f : 0, -10)));
         Close();
@@ -133,6 +133,12 @@ public sealed class RewardsCommonPopup : Component, IWindow
         Object.audio_playOneShot(boxAnimSound);
         if (giftAnimation != null) giftAnimation.SetActive(true);
         return Wait.Seconds(BoxTime);
+    }
+
+    private Wait OpenBoxOverBoard()
+    {
+        Object.Position = GamePlay.PlayCentre with { Z = Object.Position.Z };
+        return OpenBox();
     }
 
     private SceneObject? IconOf(GameRewardType kind) => powerContainer == null ? null : powerContainer.Find(kind.ToString());

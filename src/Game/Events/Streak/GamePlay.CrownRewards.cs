@@ -34,7 +34,7 @@ public partial class GamePlay
         var places = GetNormalBlocks();
         ShuffleGenericList(places);
         StartRoutine(BlackBgAnimForButterfly1(2.2f));
-        var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: new Vector3(0, -1.3f, -5));
+        var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
         var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)
             foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
@@ -65,7 +65,7 @@ public partial class GamePlay
         _ => null,
     };
 
-    private static SceneObject? FromBelow() => ParticleSpawner.ParticlePool.Spawn("Power-6", position: new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
+    private static SceneObject? FromBelow() => ParticleSpawner.ParticlePool.Spawn("Power-6", position: PlayCentre + new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
 
     /// <summary>A bomb on its way to the cell where it will go off.</summary>
     internal IEnumerator<Wait> SendBomb(BlockManager cell)

@@ -29,6 +29,7 @@ public partial class GameProcess
         if (banner != null)
         {
             banner.AnchoredPosition3 = new System.Numerics.Vector3(0, 0, -700);
+            banner.Position = GamePlay.PlayCentre with { Z = banner.Position.Z };
             StackManager.DrawAbove(banner, 0);
             GameUIController.instance.PlayPopupSound();
         }

@@ -28,11 +28,11 @@ public partial class GamePlayUI
             BlackBG.FadeInAlpha(0.2f, 0.75f);
         }
 
-        var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: new Vector3(0, 0, -7));
+        var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: GamePlay.PlayCentre with { Z = -7 });
         if (badge != null)
         {
             movesShow.Add(badge);
-            if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: new Vector3(0, 0, -6.9f)) is { } rays)
+            if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: GamePlay.PlayCentre with { Z = -6.9f }) is { } rays)
             {
                 // In front of the darkness, too.
                 rays.SetLayer(badge.Layer, withChildren: true);

@@ -66,6 +66,36 @@ public sealed class WideBoardTests : WindowPlayTest
         }
     }
 
+    /// <summary>In a wide window it is not the window's middle.</summary>
+    [Fact]
+    public void What_is_shown_for_the_board_stands_over_its_middle()
+    {
+        View = (1136, 640);
+        OpenMap(12);
+        StartLevel();
+        Assert.InRange(Play.BoardCentre.X, 0.4f, 1);
+        Stands(Screen.Object.Require("SafeArea/Level-No-Container/level-name-bg-L"));
+        Stands(StackManager.instance.SpawnUIScreen("tap_to_skip")!.Require("hint"));
+        StackManager.instance.Close("tap_to_skip");
+
+        var box = RewardsCommonPopup.Open()!;
+        box.StartRoutine(box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, b: null, 0, isStripe: false));
+        Until(() => box.giftAnimation!.ActiveSelf);
+        Stands(box.giftAnimation!);
+        Until(() => Top == ScreenNames.GamePlay);
+
+        Screen.StartRoutine(Screen.StartMovesAddAnimation(5));
+        Stands(Stage.Find("MovesAddAnimation")!);
+        Until(() => !Screen.IsShowingMoves);
+
+        Play.gameOver = true;
+        Until(() => Stage.Find("GamePlay-Failed(Clone)") != null);
+        Stage.Run(1);
+        Stands(Stage.Find("GamePlay-Failed(Clone)")!.Require("banner"));
+
+        static void Stands(SceneObject shown) => Assert.Equal(Play.BoardCentre.X, shown.Position.X, 0.01f);
+    }
+
     private static float Edge(string part, int side)
     {
         var found = Screen.Object.Require(part);
