@@ -205,7 +205,7 @@ public sealed class LevelFlowTests : StageTest
         for (var i = 0; i < 240; i++)
         {
             Stage.Step();
-            Assert.True(Stage.Find("GamePlay-Failed") == null && Stage.Find("RescueScreen") == null);
+            Assert.True(Stage.Find("GamePlay-Failed(Clone)") == null && Stage.Find("RescueScreen") == null);
         }
 
         Assert.Equal("LevelFail", Top);
