@@ -29,7 +29,7 @@ public sealed partial class Online
                 Ask("ask for stars", services => services.Review.Ask(), null, Patience.Player);
                 break;
             case "letter":
-                LetterNotice.Show(new Letter("", "you@example.org", "Is this your address", "Somebody has begun to keep the progress of a game under this address. If it was you, follow the link.", "gelvora:letter/0"));
+                LetterNotice.Show(new Letter("", "you@example.org", "Confirm your address", "Somebody wants to save their progress in a game under this address. If it's you, follow the link.", "gelvora:letter/0"));
                 break;
             case "between":
                 Ask("show clip", services => services.Ads.Show(AdKind.BetweenLevels), null, Patience.Player);
