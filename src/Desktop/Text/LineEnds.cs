@@ -1,8 +1,8 @@
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Where the lines of a centred text should rather not end: between a number and its word ("day / 3"), and behind the first word of a
-/// sentence ("for you! It / waits"). Best they end with a sentence. No language's words are known here.
+/// Where the lines of a centred text should rather not end: between a number and its word ("day / 3"), behind the first word of a
+/// sentence ("for you! It / waits"), and behind a hyphen ("e- / mail"). Best they end with a sentence. No language's words are known here.
 /// </summary>
 internal static class LineEnds
 {
@@ -15,8 +15,9 @@ internal static class LineEnds
     private const float Bad = 0.25f, Good = -0.06f;
 
     /// <summary>How much a line should rather not end here.</summary>
-    /// <param name="at">The first letter behind a gap.</param>
-    internal static float CostOf(ReadOnlySpan<char> text, int at) => Parts(text, at) ? Bad : Ends(LastWord(text[..at]).TrimEnd(), SentenceEnds) ? Good : 0;
+    /// <param name="at">The first letter behind a gap or a hyphen.</param>
+    internal static float CostOf(ReadOnlySpan<char> text, int at) =>
+        text[at - 1] == '-' || Parts(text, at) ? Bad : Ends(LastWord(text[..at]).TrimEnd(), SentenceEnds) ? Good : 0;
 
     /// <summary>Whether a line that ends here would part what belongs together.</summary>
     private static bool Parts(ReadOnlySpan<char> text, int at)
