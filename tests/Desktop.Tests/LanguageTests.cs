@@ -17,7 +17,6 @@ public sealed partial class LanguageTests : IDisposable
         ("GamePlay/HelpBox1", "HelpText", "help_"),
         ("UIScreeens/HowToPlay", "Window/txt-page", "howto_"),
         ("UIScreeens/HowToPlay", "Window/txt-page", "help_"),
-        ("Interface/LoadingTip", "tip/txt-desc", "howto_"),
         ("Interface/WrittenWord", "letters", "praise-"),
         ("UIScreeens/PowerPurchase_Gameplay", "Window/offers/layer-3/img-offer/txt_offer", "txt_offerSave"),
         ("Services/Purchase", "Window/txt-product", "product_"),
@@ -105,6 +104,31 @@ public sealed partial class LanguageTests : IDisposable
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>It is gone in less than two seconds.</summary>
+    [Fact]
+    public void The_loading_screen_says_what_can_be_read_in_a_moment()
+    {
+        var window = new SceneObject("window");
+        window.AddRect().SetSize(new Vector2(720, 1280));
+        var label = Templates.Load("Interface/LoadingTip")!.Spawn(window, active: false).Require("tip/txt-desc").Require<TextView>();
+        var ids = GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.LevelNo.Length > 0).Select(tip => tip.DescToSet).Distinct().ToList();
+        var shaper = new TextShaper();
+        List<string> faults = [];
+        foreach (var code in LanguageCodes)
+        {
+            var texts = TextTable.ReadLanguage(code).ById;
+            foreach (var id in ids)
+            {
+                label.Text = texts[id];
+                var shown = new ShownText();
+                shown.Update(label, shaper);
+                if (shown.Layout.Size.Y > Face.LineHeight * 1.01f) faults.Add($"{code} {id} needs more than one line: \"{label.Text}\"");
+            }
+        }
+
+        Assert.True(ids.Count > 0 && faults.Count == 0, string.Join('\n', faults));
     }
 
     /// <summary>What a text must have in every language: the places that code fills in, colours, line ends and blanks at the ends.</summary>

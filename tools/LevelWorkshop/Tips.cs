@@ -11,7 +11,7 @@ public static class Tips
     /// <summary>Levels in which a tip does not return while there is another one.</summary>
     private const int Rest = 12;
 
-    /// <summary>The pages of "How to play", in their order, for levels that have nothing else to tell.</summary>
+    /// <summary>What the pages of "How to play" show, in their order, for levels that have nothing else to tell: here with a few words, for it is gone in a moment.</summary>
     private static readonly TaughtThing[] Pages = [Page(1, "help_swap"), Page(2, "help_four_in_a_row"), Page(3, "help_corner"), Page(4, "help_square"), Page(5, "help_five_in_a_row"), Page(6, "help_special_pair")];
 
     private static readonly TaughtThing[] Things = [.. TaughtThing.All.Where(thing => thing.Tip.Length > 0)];
@@ -42,12 +42,14 @@ public static class Tips
             shown[next].Add(number);
         }
 
+        var tips = shown.Where(tip => tip.Value.Count > 0).Select(tip => (tip.Key.Picture, Levels: string.Join(',', tip.Value), Text: tip.Key.Tip, End: ""));
+        var pages = Pages.Select((page, place) => (page.Picture, Levels: "", Text: $"howto_{place + 1}", End: $", \"HowtoPlayOrderId\": {place + 1}"));
         Grades.Save(Path.Combine(folder, "LoadingHints.json"), "LoadingHintsDetailsList",
-            "Tips while a level is loading. Those with a HowtoPlayOrderId are also the pages of \"How to play\", in that order. The level workshop writes this.",
-            shown.Where(tip => tip.Value.Count > 0).Select((tip, place) => string.Create(CultureInfo.InvariantCulture, $$"""{ "LoadingID": {{place + 1}}, "ImgToSet": "{{tip.Key.Picture}}", "LevelNo": "{{string.Join(',', tip.Value)}}", "DescToSet": "{{tip.Key.Tip}}"{{(place < Pages.Length ? $", \"HowtoPlayOrderId\": {place + 1}" : "")}} }""")));
+            "Tips while a level is loading, and at the end the pages of \"How to play\": those with a HowtoPlayOrderId, in that order. The level workshop writes this.",
+            tips.Concat(pages).Select((one, place) => string.Create(CultureInfo.InvariantCulture, $$"""{ "LoadingID": {{place + 1}}, "ImgToSet": "{{one.Picture}}", "LevelNo": "{{one.Levels}}", "DescToSet": "{{one.Text}}"{{one.End}} }""")));
     }
 
     private static string FileOf(int number) => ContentFolder.At(string.Create(CultureInfo.InvariantCulture, $"levels/Level-{number}.xml"));
 
-    private static TaughtThing Page(int number, string lesson) => new($"howto-{number}", $"howto_{number}", lesson, (_, _) => true);
+    private static TaughtThing Page(int number, string lesson) => new($"howto-{number}", $"tip_page_{number}", lesson, (_, _) => true);
 }

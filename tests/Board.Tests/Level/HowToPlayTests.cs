@@ -68,7 +68,9 @@ public sealed class HowToPlayTests : StageTest
     [Fact]
     public void The_loading_screen_explains_what_the_level_has()
     {
-        var tips = GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.HowtoPlayOrderId < 0)
+        var hints = GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList;
+        var pages = hints.Where(hint => hint.HowtoPlayOrderId >= 0).Select(page => page.ImgToSet).ToHashSet();
+        var tips = hints.Where(hint => !pages.Contains(hint.ImgToSet))
             .SelectMany(tip => tip.LevelNo.Split(',', StringSplitOptions.RemoveEmptyEntries), (tip, level) => (Level: level.TryParseInt(0), Picture: tip.ImgToSet));
         var wrong = tips.Where(one => !Tips.For(one.Level).Exists(tip => tip.Picture == one.Picture)).Select(one => $"Level {one.Level}: {one.Picture}").ToList();
         Assert.True(wrong.Count == 0, $"These levels don't have what their tip shows, or it is taught later. Start the level workshop without a number.\n{string.Join('\n', wrong)}");

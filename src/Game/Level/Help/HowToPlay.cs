@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The pages of "How to play": in a level first the things on its board, then those tips of the loading screen that have a place in it.</summary>
+/// <summary>The pages of "How to play": in a level first the things on its board, then those in the list of the loading screen that have a place in it.</summary>
 public sealed class HowToPlay : Component
 {
     private const float PressDelay = 0.5f;
