@@ -89,6 +89,7 @@ GamePlay stretch
                   + ImageView sprite=hud-slot takesTouches=false
                 img-objective size=50,50
                   + ImageView fitDrawn takesTouches=false
+                  + StateAnimator animations=goalIcon
                   img-status inactive center size=44,44
                     + ImageView sprite=cheak-mark takesTouches=false
                 txt-Count size=50,50

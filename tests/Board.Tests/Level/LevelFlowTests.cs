@@ -192,6 +192,56 @@ public sealed class LevelFlowTests : StageTest
         }
     }
 
+    // ---- What reaches a goal ----
+
+    [Fact]
+    public void A_goal_swells_to_the_end_before_it_swells_for_what_lands_meanwhile()
+    {
+        StartAndPlay();
+        var icon = Icon(0);
+        List<float> sizes = [1];
+        for (var step = 0; step < 60; step++)
+        {
+            if (step < 15) Play.objectiveHitAnim(icon);
+            Stage.Step();
+            sizes.Add(icon.LocalScale.X);
+            if (step == 15) Assert.Single(ParticleSpawner.ParticlePool.Object.Children, burst => burst.Name == GamePlay.ArrivalBurst && burst.Require<ParticleView>().IsPlaying);
+        }
+
+        Assert.Equal(2, Enumerable.Range(1, 59).Count(i => sizes[i] > sizes[i - 1] && sizes[i] >= sizes[i + 1]));
+        Assert.Equal(Vector3.One, icon.LocalScale);
+    }
+
+    [Fact]
+    public void The_ice_of_a_tray_reaches_the_goal_of_the_trays()
+    {
+        Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,False,True,False,False,False,True")
+            .Replace("<Block>", "<Orders><No>0,1</No><Counts>50,50</Counts></Orders><Block>"));
+        Stage.Run(9);
+        Play.StartRoutine(Play.Trays.fillingTray(0, Play.Trays.flowerContainer[0], false));
+        List<string> swollen = [];
+        for (var step = 0; step < 300; step++)
+        {
+            Stage.Step();
+            swollen.AddRange(Screen.ObjectiveRoot!.Children.Where(row => row.Require(ObjectiveRow.Icon).LocalScale != Vector3.One).Select(row => row.Name));
+        }
+
+        Assert.Equal([ObjectiveRow.Trays], swollen.Distinct());
+    }
+
+    /// <summary>Its goal is ticked while it still falls.</summary>
+    [Fact]
+    public void The_last_cake_falls_to_where_its_goal_has_room_for_the_tick()
+    {
+        StartAndPlay();
+        Play.StartRoutine(Play.DropOntoRow(new collectCandyComplete(null, Icon(0), null, 0)));
+        Stage.Run(0.1f);
+        Play.TickRow(Play.candy1Txt);
+        var place = Icon(0).LocalPosition;
+        Stage.Run(1);
+        Assert.Equal(place, Icon(0).LocalPosition);
+    }
+
     // ---- Lost ----
 
     [Fact]
@@ -230,7 +280,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "locker-cake.xml")));
         Stage.Run(9);
-        var icon = Screen.ObjectiveRoot!.Children[0].Require(ObjectiveRow.Icon);
+        var icon = Icon(0);
         for (var hit = 0; hit < 2; hit++)
         {
             CaseActions.Start(Play, new CaseLine(0, "hit", ["0,3"]));
@@ -427,6 +477,8 @@ public sealed class LevelFlowTests : StageTest
         LevelReader.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
         while (GamePlayUI.instance == null || GamePlay.instance == null) Stage.Step();
     }
+
+    private static SceneObject Icon(int row) => Screen.ObjectiveRoot!.Children[row].Require(ObjectiveRow.Icon);
 
     private void StartAndPlay()
     {

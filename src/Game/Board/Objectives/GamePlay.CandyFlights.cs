@@ -75,13 +75,7 @@ public partial class GamePlay
         if (ccc.candySmall is not { } copy || copy == null) return;
         CountLanded(ccc, copy);
 
-        var target = ccc.targetObj;
-        if (target != null)
-        {
-            Trigger(target.Parent, target.Name, "ObjAnim");
-            ParticleSpawner.ParticlePool.Spawn("objective collect1", position: target.Position with { Z = copy.Position.Z + 0.1f });
-        }
-
+        objectiveHitAnim(ccc.targetObj);
         ReturnCopy(copy);
         var panel = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Parent;
         if (panel != null)

@@ -14,6 +14,9 @@ public partial class GamePlay
     [PerMove]
     public int collectionCnt;
 
+    /// <summary>By icon.</summary>
+    private readonly Dictionary<SceneObject, double> burstEnds = [];
+
     // ---- Flights ----
 
     /// <summary>
@@ -106,9 +109,8 @@ public partial class GamePlay
 
     // ---- Arrivals ----
 
-    private void TakeIn(collectCandyComplete ccc, string trigger = "")
+    private void TakeIn(collectCandyComplete ccc, string trigger = IconPop)
     {
-        BurstAt(ccc.candySmall);
         ShowArrival(ccc, trigger);
         if (ccc.candySmall == null) return;
         // Its trail dies away by itself.
@@ -121,22 +123,21 @@ public partial class GamePlay
         Destroy(ccc.candySmall);
     }
 
-    internal void ShowArrival(collectCandyComplete ccc, string trigger = "")
+    internal void ShowArrival(collectCandyComplete ccc, string trigger = IconPop)
     {
         StartClip(GetObjHitSound());
-        if (ccc.targetObj == null) return;
-        if (trigger.Length > 0) Trigger(ccc.targetObj.Parent, ccc.targetObj.Name, trigger);
-        objectiveHitAnim(ccc.targetObj.Parent);
+        objectiveHitAnim(ccc.targetObj, trigger);
     }
 
-    public void objectiveHitAnim(SceneObject? obj)
+    /// <summary>The icon of a goal swells in a burst. What lands shortly after shares the burst: many at once would hide icon and number.</summary>
+    public void objectiveHitAnim(SceneObject? obj, string trigger = IconPop)
     {
-        if (obj != null) ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: obj.Position - new Vector3(0, 0.25f, 2));
-    }
-
-    internal static void BurstAt(SceneObject? copy)
-    {
-        if (copy != null) ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: copy.Position + new Vector3(0, 0, 0.1f));
+        if (obj == null) return;
+        if (obj.Get<StateAnimator>() is { } animator) animator.SetTrigger(trigger);
+        var now = Stage.Current.Time;
+        if (now < burstEnds.GetValueOrDefault(obj)) return;
+        burstEnds[obj] = now + 0.3;
+        ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: obj.Position - new Vector3(0, 0, 2));
     }
 
     public IEnumerator<Wait> destroyTrails(SceneObject? trail, bool despawn)

@@ -156,7 +156,13 @@ public partial class GamePlay
     private static void PlaceTick(SceneObject row, Vector3? icon, Vector2 tick)
     {
         var picture = row.Find(ObjectiveRow.Icon);
-        if (picture != null && icon is { } place) picture.LocalPosition = place;
+        if (picture != null && icon is { } place)
+        {
+            // A cake that is still falling onto its goal would end where the icon was before.
+            Tween.Stop(picture);
+            picture.LocalPosition = place;
+        }
+
         var mark = row.Find(ObjectiveRow.Tick);
         if (mark != null) mark.AnchoredPosition = tick;
     }

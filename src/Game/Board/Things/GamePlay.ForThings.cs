@@ -131,7 +131,7 @@ public partial class GamePlay
 
         protected void GrowInFlight(SceneObject copy) => Board.GrowInFlight(copy, 0.7f);
 
-        protected void TakeIn(collectCandyComplete landing, string trigger = "") => Board.TakeIn(landing, trigger);
+        protected void TakeIn(collectCandyComplete landing, string trigger = IconPop) => Board.TakeIn(landing, trigger);
 
         // ---- What is seen and heard ----
 

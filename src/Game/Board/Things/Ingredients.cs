@@ -125,7 +125,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>An ingredient counts when it lands.</summary>
     public IEnumerator<Wait> destroyCollectFish(collectCandyComplete ccc)
     {
-        if (ccc.targetObj != null) Board.objectiveHitAnim(ccc.targetObj.Parent);
+        Board.objectiveHitAnim(ccc.targetObj);
         Destroy(ccc.candySmall);
         ingCounter = Math.Max(ingCounter - 1, 0);
         UpdateAmount();

@@ -89,13 +89,11 @@ public sealed class KeysAndLocks : ThingOnBoard
     {
         var target = IconOf(OrderId.Cage);
         if (target == null || FlyKey(hit) is not { } key) return;
-        Board.FlyTo(key, target, () => destroyCandiesForKey(key));
-        Tween.PunchScale(target, new TweenArgs
+        Board.FlyTo(key, target, () =>
         {
-            Scale = new Vector3(1.1f, 1.1f, 0),
-            Time = 0.5f,
-            Delay = 0.45f,
-        }).OnComplete(() => Board.resetTransforms(target));
+            Board.objectiveHitAnim(target);
+            destroyCandiesForKey(key);
+        });
     }
 
     /// <summary>A key opens the lock of its colour that needs the fewest.</summary>

@@ -94,9 +94,7 @@ public sealed class LockerCakes : ThingOnBoard
     /// <summary>A locker cake is there at once.</summary>
     private void DestroyAndCollectAnim(collectCandyComplete ccc)
     {
-        BurstAt(ccc.candySmall);
-        StartClip(Board.GetObjHitSound());
-        if (ccc.targetObj != null) ccc.targetObj.DoScale(new Vector3(1.3f), 0.3f);
+        Board.ShowArrival(ccc, "grow");
         Destroy(ccc.candySmall);
     }
 }

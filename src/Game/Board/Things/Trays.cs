@@ -271,17 +271,18 @@ public sealed class Trays : ThingOnBoard
     /// <summary>The ice cube of a full tray.</summary>
     private void collectIce(BlockManager b)
     {
-        var panel = GamePlayUI.instance!.ObjectiveRoot;
+        var goal = IconOf(ObjectiveRow.Trays);
+        if (goal == null) goal = GamePlayUI.instance!.ObjectiveRoot;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
             position: new Vector3(b._Block.Position.X * Board.aspectDiff, b._Block.Position.Y * Board.aspectDiff, -7.5f));
-        if (copy == null || panel == null) return;
+        if (copy == null || goal == null) return;
         ResetCopy(copy);
         SetPicture(copy, "ice-tray");
         AddTrail(copy);
-        var landing = new collectCandyComplete(copy, panel, null, 0);
+        var landing = new collectCandyComplete(copy, goal, null, 0);
         Tween.MoveTo(copy, new TweenArgs
         {
-            Path = WayTo(copy.Position, panel.Position - new Vector3(0.25f, 0, 0)),
+            Path = WayTo(copy.Position, goal.Position - new Vector3(0, 0.3f, 0)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
