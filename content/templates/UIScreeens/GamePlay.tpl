@@ -77,14 +77,14 @@ GamePlay stretch
           + TextView fontSize=76 smallestSize=30 equalDigits color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         use Interface/Placed name=Objective-Root ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=290,130 sl=260,280
           use Interface/Placed name=rows ap=0.5,0.5 al=0.5,0.5 p=0,0 l=0,0 sp=290,118 sl=180,120
-            + HorizontalLayout align=MiddleCenter spacing=10
+            + HorizontalLayout align=MiddleCenter spacing=4
             + GamePlayObjevctiveUI wideStep=1,1.6
             + UIPopup doUpdateScale landscapeScale=1.3,1.3,1
             repeat n=1..5
               # Its places count from the middle of its left edge.
               objective-{n} inactive topleft pivot=0,0.5 size=60,112
                 + GridLayout cellSize=50,50 spacing=0,-10 align=MiddleCenter limit=Rows count=2
-                slot center size=68,108
+                slot center size=62,108
                   + LayoutItem ignore
                   + ImageView sprite=hud-slot takesTouches=false
                 img-objective size=50,50
