@@ -12,7 +12,7 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
     [
         Cells("objLayer", "tip_on", "help_jelly", code => CellLook.Of(code).JellyCount > 0),
         Cells("Health_4", "tip_beside", "help_biscuits", code => code is CellCode.LastStone or CellCode.LastVacantStone),
-        Cells("objWalnut", "tip_several", "help_biscuits", code => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1),
+        Cells("Health_2", "tip_several", "help_biscuits", code => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1),
         Cells("objWalnut_T", "tip_several", "help_wafers", code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
         Cells("objSixLayer", "tip_beside", "help_layers", code => code == CellCode.FirstSixLayer),
         Cells("objSixLayer", "tip_several", "help_layers", code => code != CellCode.FirstSixLayer && CellCode.IsSixLayer(code)),
