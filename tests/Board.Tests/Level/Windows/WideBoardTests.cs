@@ -23,6 +23,8 @@ public sealed class WideBoardTests : WindowPlayTest
         var half = (cells[1] - cells[0]) / 2;
         Assert.InRange(cells[0] - half, Edge("SafeArea/Top-Panel/Main-Panel/back", 1), float.MaxValue);
         Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));
+        // Some languages need all the room of this label.
+        Assert.InRange(Edge("SafeArea/Top-Panel/Main-Panel/Text-Moves", -1), Edge("SafeArea/Top-Panel/Main-Panel/icon-moves", 1), float.MaxValue);
     }
 
     /// <summary>Not even for a few frames.</summary>
