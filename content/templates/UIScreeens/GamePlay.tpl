@@ -142,10 +142,10 @@ GamePlay stretch
     # ---- Foot ----
     Level-No-Container inactive stretch
       + levelBanner_gameplay PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
-      # Below the board, which in a wide window stands right of the middle.
       repeat v=P,L
         level-name-bg-{v} bottom size=300,44 pos=0,36
-          + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,100 pos_Portrait_WithoutBanner=0,36 pos_Landscape_WithoutBanner=68,36 shouldIgnoreReset
+          + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,100 pos_Portrait_WithoutBanner=0,36 pos_Landscape_WithoutBanner=0,36 shouldIgnoreReset
+          + BelowBoard
           + HorizontalLayout align=MiddleCenter spacing=10 controlWidth
           caption size=90,44
             + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850

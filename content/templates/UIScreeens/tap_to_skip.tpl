@@ -7,7 +7,8 @@ tap_to_skip stretch
     + Button press=tapProcess
   # In a wide window it takes the place of the level's number: there is no room for both below a board of nine rows.
   hint bottom size=300,60 pos=0,120,-1
-    + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,184 pos_Portrait_WithoutBanner=0,120 pos_Landscape_WithoutBanner=68,40 shouldIgnoreReset isBottomPart=false
+    + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,184 pos_Portrait_WithoutBanner=0,120 pos_Landscape_WithoutBanner=0,40 shouldIgnoreReset isBottomPart=false
+    + BelowBoard
     # Upright the confectioner stands beside it.
     + CustomAnchorSetter doUpdateSizeDelta Anchor_min_P=0.5,0 Anchor_max_P=0.5,0 Anchor_min_L=0.5,0 Anchor_max_L=0.5,0 size_P=300,60 size_L=420,60
     + TextView text="Tap to skip" fontSize=34 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#7b1850

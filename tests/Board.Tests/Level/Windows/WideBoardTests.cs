@@ -68,13 +68,16 @@ public sealed class WideBoardTests : WindowPlayTest
         }
     }
 
-    /// <summary>In a wide window it is not the window's middle.</summary>
-    [Fact]
-    public void What_is_shown_for_the_board_stands_over_its_middle()
+    /// <summary>In a wide window it is not the window's middle, and the narrower the window, the farther the panel pushes the board.</summary>
+    [Theory]
+    [InlineData(1136, 640)]
+    [InlineData(1200, 900)]
+    public void What_is_shown_for_the_board_stands_over_its_middle(int width, int height)
     {
-        View = (1136, 640);
+        const string row = "<BlockTag>46,46,46,46,46,46,46,46,46</BlockTag>";
+        View = (width, height);
         OpenMap(12);
-        StartLevel();
+        StartLevel(Board.Replace("<BlockTag>46,46,46,46</BlockTag>", row));
         Assert.InRange(Play.BoardCentre.X, 0.4f, 1);
         Stands(Screen.Object.Require("SafeArea/Level-No-Container/level-name-bg-L"));
         Stands(StackManager.instance.SpawnUIScreen("tap_to_skip")!.Require("hint"));
