@@ -60,7 +60,7 @@ internal static class GameFiles
         }
     }
 
-    /// <summary>Links say nothing of what they lead to, and some disks write names in other letters.</summary>
+    /// <summary>Looks at the file itself: a link has no size of its own, and some disks list names in another spelling.</summary>
     private static bool IsFilled(string path)
     {
         try

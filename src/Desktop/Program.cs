@@ -27,14 +27,14 @@ internal static class Program
         try
         {
             var end = Run(StartOptions.Read(arguments));
-            // Nothing is held any more: whoever has mended it can start the game while this is still open.
+            // The player's folder is free again by now, so the game can be started anew while this message is open.
             if (refusal is not null) SystemWindow.Tell("Pelloria", refusal);
             if (end != StartsAgain) return end;
             // By now nothing of the old player is held or written any more.
             using var next = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { UseShellExecute = false });
             return 0;
         }
-        // Whatever is mistyped shows before the first frame. All else ends the game, and is noted: asked here, the log is still open.
+        // Mistyped options fail before the first frame. Anything else ends the game and is logged, as the log is still open in this filter.
         catch (FormatException e) when (arguments.Length > 0 && Stage.CurrentOrNone is null or { Frame: 1 })
         {
             Console.Error.WriteLine(e.Message);
@@ -76,7 +76,7 @@ internal static class Program
             return Refuse(options, $"Pelloria has not finished saving your progress in {progress}. Another program may be using a file there.\n\n{e.Message}");
         }
 
-        // All that follows needs them, also what runs beside: without one the program may end before a word is said.
+        // Everything below needs these libraries, on other threads too. Without one, the program could end before it says why.
         if (GameFiles.FindFaultOfLibraries() is { } half) return Refuse(options, half);
         var fault = Task.Run(() => GameFiles.FindFault(progress is not null));
         var pictures = Path.Combine(data, "pictures");

@@ -19,7 +19,7 @@ internal static class SystemMemory
         }
         catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
         {
-            // The game runs as well, with more memory.
+            // The game runs all the same, but takes more memory.
         }
     }
 

@@ -36,7 +36,7 @@ public static class StaticState
         }
     }
 
-    /// <summary>A generic class has its static fields once for each type that it is closed with, and only those who inherit say with which.</summary>
+    /// <summary>A generic class has its own static fields for each type argument, and only the classes derived from it tell which there are.</summary>
     private static IEnumerable<Type> WithGenericBases(Type type)
     {
         yield return type;

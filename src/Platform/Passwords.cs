@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Pelloria.Platform;
 
-/// <summary>Passwords are kept as something that they can be tested by, never as they are. Slow on purpose: only for workers.</summary>
+/// <summary>Stores passwords as hashes, never as they are typed. Hashing is slow on purpose, so it belongs on worker threads.</summary>
 public static class Passwords
 {
     private const string Kind = "pbkdf2-sha512";
@@ -14,7 +14,7 @@ public static class Passwords
     // Without those that look alike.
     private const string Letters = "abcdefghjkmnpqrstuvwxyzABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 
-    /// <summary>Of new ones; each names its own. Tests, which log in by the thousand, take one.</summary>
+    /// <summary>For new passwords; each stores its own number. Tests log in by the thousand, so they use 1.</summary>
     internal static int Rounds { get; set; } = 210_000;
 
     public static string MakeVerifier(string password)
@@ -23,7 +23,7 @@ public static class Passwords
         return string.Create(CultureInfo.InvariantCulture, $"{Kind}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}");
     }
 
-    /// <summary>One that was sent by letter stands behind the old one, which holds until it is used: anybody can ask for a letter.</summary>
+    /// <summary>Adds a password sent by letter. The old one stays valid until the new one is used, because anybody can ask for a letter.</summary>
     internal static string WithNew(string verifiers, string fresh) => $"{verifiers.Split(Between)[0]}{Between}{fresh}";
 
     /// <returns>What is left once the password that was sent by letter is used; none if this is not it.</returns>

@@ -19,7 +19,7 @@ public sealed class RefusedStartTests
     {
         var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
         var data = Path.Combine(home, "Pelloria");
-        // A folder can be replaced as little as a file that is held.
+        // Like a file that another program holds, a folder cannot be replaced.
         Directory.CreateDirectory(Path.Combine(data, "settings.json"));
         File.WriteAllText(Path.Combine(data, "settings.json.new"), "{}");
         File.WriteAllText(Path.Combine(data, "saving.txt"), "settings.json");

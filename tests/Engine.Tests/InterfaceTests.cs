@@ -160,7 +160,7 @@ public sealed class InterfaceTests : StageTest
         var edge = button.Object.ToWorld(new Vector3(58, 0, 0));
         Drag(PixelOf(button.Object), PixelOf(button.Object) + new Vector2(0, 100), release: false);
         Assert.False(button.IsPressed);
-        // It is smaller while it is pressed, and yet does not let go and press by turns.
+        // A pressed button is smaller, but must not flicker between pressed and released at its edge.
         for (var i = 0; i < 3; i++)
         {
             input.Move(1, Stage.View.ToPixel(new Vector2(edge.X, edge.Y)) + new Vector2(0, i));
@@ -441,7 +441,7 @@ public sealed class InterfaceTests : StageTest
         Assert.Equal(1, view.VerticalPosition, 1e-3f);
         var from = PixelOf(button.Object);
         Drag(from, from + new Vector2(0, 100), release: false);
-        // The way that showed it to be a drag is not jumped over.
+        // The list does not jump by the distance that made it a drag.
         Assert.Equal(100 - 100 / 6f, content.AnchoredPosition.Y, 0.1f);
         Assert.True(view.Velocity.Y > 100);
         input.Release(1, from + new Vector2(0, 100));

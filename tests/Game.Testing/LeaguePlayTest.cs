@@ -17,7 +17,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
     protected SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
     /// <summary>Ann, or who else has been named, stands on the map, and a tournament takes new players.</summary>
-    /// <param name="days">So long has the one for blasts been running.</param>
+    /// <param name="days">How long the one for blasts has been running.</param>
     /// <param name="seen">Settings of the windows that she has seen before.</param>
     protected void AskIn(double days = 0, params string[] seen)
     {

@@ -18,7 +18,7 @@ public abstract class StageTest : IDisposable
         Templates.Use(typeof(Constants).Assembly);
     }
 
-    /// <summary>What stands above, for tests that make their stages themselves.</summary>
+    /// <summary>Runs the static constructor, for tests that make their own stages.</summary>
     public static void SetUp()
     {
     }

@@ -78,7 +78,7 @@ public sealed class CloudTests
 
         server.Answer = _ => BareServer.Json("""{"__type":"x#AccessDeniedException"}""", 400);
         await Ends(Outcome.Refused, () => tables.Scan("PL_UserProfile"));
-        // What stands before a cloud refuses without its codes.
+        // A gateway in front of the cloud refuses without the cloud's own codes.
         server.Answer = _ => BareServer.Json("", 403);
         Assert.Equal("PL_UserProfile: 403", (await Assert.ThrowsAsync<NotDoneException>(() => tables.Scan("PL_UserProfile"))).Message);
         server.Answer = _ => BareServer.Json(Page);

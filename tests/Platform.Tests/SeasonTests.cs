@@ -11,7 +11,7 @@ public sealed class SeasonTests
 
     [Fact]
     public void The_plans_have_no_faults() =>
-        // Which rewards the game pays it tests itself.
+        // The game's own tests check which rewards it pays.
         Assert.Equal([], SeasonPlans.Check(Content, (_, _) => true));
 
     [Theory]
@@ -124,7 +124,7 @@ public sealed class SeasonTests
         return page.Rows.ToDictionary(row => row.Text("Unique_Id"), row => row.Number("Score"));
     }
 
-    /// <summary>Neither who travels nor who comes with a world in which other rivals have begun finds another place than before.</summary>
+    /// <summary>Players keep their places when they travel, and when their world began with other rivals.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

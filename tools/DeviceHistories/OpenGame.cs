@@ -324,7 +324,7 @@ public sealed class OpenGame : IDisposable
         isKilled = true;
     }
 
-    /// <summary>What the dead would still have said.</summary>
+    /// <summary>Refuses whatever a killed game still tries to send.</summary>
     public class Nobody : DispatchProxy
     {
         protected override object Invoke(MethodInfo? method, object?[]? given) => throw new NotDoneException(Outcome.Unreachable, "killed");

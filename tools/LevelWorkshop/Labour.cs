@@ -3,8 +3,8 @@ using Pelloria.Game;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>
-/// Guesses how many moves a board takes three of four simple players. The numbers were fitted to 8,000 plays of 900 boards and are off by ten moves or less for two
-/// boards of three: enough to play only those that may do.
+/// Guesses how many moves three out of four simple players need for a board. Fitted to 8,000 plays of 900 boards, it is off by ten moves or less for two
+/// out of three boards: good enough to play only boards that have a chance.
 /// </summary>
 internal static class Labour
 {

@@ -93,7 +93,7 @@ public sealed record EventPlace(int Position, int Length, int Set, int Tier, boo
     /// <summary>Levels of both lengths in one set.</summary>
     public const int Longest = 15;
 
-    /// <summary>What the first forty levels show, everybody knows; each tier begins 350 levels after the last one.</summary>
+    /// <summary>Everybody knows what the first forty levels show; each tier begins 350 levels after the one before.</summary>
     public const int FirstReached = 40, LevelsOfTier = 350;
 
     private const int FirstNumber = 2200, Short = 5, SetsOfTier = 2;

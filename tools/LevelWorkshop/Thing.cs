@@ -365,7 +365,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
             if (values.Count > 0) draft.Say(element, List(values));
         }
 
-        // What no lock or jar takes any more matches only its like, and would fill the board; so would buds once the dolls are there.
+        // What no lock or jar needs any more matches only its own kind and would fill the board; so would buds once the dolls are there.
         // And who gets more moves again and again can't lose.
         int InAll(int id) => id switch
         {

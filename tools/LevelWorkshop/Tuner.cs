@@ -5,7 +5,7 @@ using Pelloria.Tools.LevelCheck;
 namespace Pelloria.Tools.LevelWorkshop;
 
 /// <summary>A finished level and what its plays showed, in per cent.</summary>
-/// <param name="Plays">How many of the simple player tell it.</param>
+/// <param name="Plays">How many plays of the simple player it rests on.</param>
 /// <param name="Misfit">Why the board should be another one; null if it is good.</param>
 public sealed record Tuned(string Level, string Things, string Document, string EasyDocument, int Limit, int SimpleWins, int GoodWins, int Plays, string? Misfit = null);
 
@@ -36,7 +36,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
     private static Aim AimOf(PlannedLevel level, int? firstWins)
     {
         const double harder = 0.15, margin = 0.05, hardest = 0.15;
-        // Who loses one of five levels begins with the first one again.
+        // Whoever loses one of the five levels has to begin with the first one again.
         var aim = (level.Difficulty, level.Event?.Length) switch
         {
             (Difficulty.Hard, 5) => new Aim(0.58, 0.65, 0.72, 21, 0.7),
@@ -145,7 +145,7 @@ public sealed partial class Tuner(Players players, string folder, double thoroug
         }
 
         var goodWins = ShareWithin(goodNeeds, limit);
-        // So far off may be what so few plays show.
+        // How far off the result of so few plays may be.
         var doubt = 0.4 / Math.Sqrt(GoodPlays);
         var misfit = plays.Concat(good).Concat(last).Any(play => play.Fault is not null) ? Fault
             : wins < aim.Least ? "too hard" : wins > aim.Most ? "too easy"

@@ -1,4 +1,4 @@
-# The end of a clip: what it was for.
+# The end of a clip: the game that it advertises.
 Card-{game} stretch
   + ImageView color={game.ink} takesTouches=false
   rays center size=620,620 pos=190,-20

@@ -1,4 +1,4 @@
-# A window that is upright and wide in turn, for what goes by its shape.
+# A window that is upright and wide in turn, for components that follow a window's shape.
 LittleWindow center size=104,160
   + ImageView sprite=stage-card color=#d9c4f5
   + ClipArea

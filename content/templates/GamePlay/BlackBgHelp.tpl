@@ -1,4 +1,4 @@
-# The darkness of a lesson. Far below all that is lifted above it, see SceneLayers.
+# The darkness of a lesson. Its sorting order is far below that of all that must stay bright: see SceneLayers.
 BlackBgHelp center size=1,1 layer=9 scale=113.6
   + BlackBgHelp
   shade center size=60,60

@@ -1,3 +1,3 @@
-# The same for a pane that has panes all round.
+# A pane before a bird breaks, with other panes all round it.
 gingerman_glass-mid inactive layer=8
   + ParticleView effect=bird_glass_break

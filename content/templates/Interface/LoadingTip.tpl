@@ -1,4 +1,4 @@
-# Before a level: a tip for it. Before those of a tournament its picture.
+# Shown while a level loads: a tip for it, or the picture of its tournament.
 LoadingTip stretch
   + LoadingHint ImgToSet=tip/img-hint TxtToSet=tip/txt-desc btn_5_tournament=tip/tournament-5 btn_10_tournament=tip/tournament-10 text_loading=tip/text-loading
   + GroupAlpha

@@ -1,4 +1,4 @@
-# What is seen while a screen is made ready. girl: one of her pictures, or the tournament's; both belong to the ground "content".
+# What is seen while a screen is made ready: the girl, or the treasure of a tournament. girl: which of her pictures.
 with girl=girl
 LoadingView stretch
   back stretch

@@ -1,4 +1,4 @@
-# Coins for the first login, on a button that leads there; they go with it. Moves a text beside it, unless type is another than 0.
+# Coins for the first login, on a button that leads there; they go with it. With type=0 the text beside them then moves to the middle.
 with type=1
 LoginGift size=84,44
   + UpdateFacebookButton Type={type}

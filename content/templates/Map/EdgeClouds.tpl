@@ -1,4 +1,4 @@
-# Two clouds, half outside the window. apart: so much higher is the right one.
+# Two clouds, half outside the window. apart: how much higher the right one is.
 with apart=200
 EdgeClouds size=10,10
   use Interface/Placed name=left-place p=-320,0 l=-490,0

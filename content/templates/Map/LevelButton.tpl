@@ -1,4 +1,4 @@
-# A level on the road. Which level it is, and what the player has reached there, its buttons say when the map is shown.
+# A level on the road. The road gives it its number and the player's stars when the map is shown.
 LevelButton size=100,104
   + ImageView sprite=map_locked
   + Button click=OnLevelButtonPressed

@@ -1,4 +1,4 @@
-# Makes sure that the player's data shall not be used.
+# Asks again after a no to the use of the player's data.
 with component=GDPR_PersonalizedConformation
 GDPR_PersonalizedConformation stretch
   + WindowTransition doAnimateOnDespawn

@@ -1,2 +1,2 @@
-# Makes sure of a no on the window of the terms.
+# Asks again after a no on the window of the terms.
 use UIScreeens/GDPR_PersonalizedConformation component=GDPR_TermsPrivacyConformation

@@ -1,4 +1,4 @@
-# There is a newer game. The girl tells of it: where she and the window stand, the component says.
+# There is a newer game. The girl tells of it; the component says where she and the window stand.
 GameUpdateScreen stretch
   + WindowTransition doAnimateOnDespawn
   + GroupAlpha

@@ -1,4 +1,4 @@
-# The store did not have it. A clip with some coins makes up for that.
+# The store did not have the product. A clip that pays some coins makes up for that.
 InAppFailVideo stretch
   + WindowTransition doAnimateOnDespawn
   + WindowRules HoldsLevel

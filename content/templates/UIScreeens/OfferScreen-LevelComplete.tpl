@@ -1,4 +1,4 @@
-# The same offer as a strip below the result of a level.
+# The offer made to this player, as a strip below the result of a level.
 OfferScreen-LevelComplete stretch
   + OfferScreen view=.
   + ProductView picture=strip/picture txtGoods=strip/txt-goods discount=strip/discount btnBuy=strip/btn-buy txtPrice=strip/btn-buy/label

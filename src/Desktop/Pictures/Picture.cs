@@ -6,7 +6,7 @@ namespace Pelloria.Desktop;
 /// <summary>A picture with the sizes in which it has been drawn so far.</summary>
 internal sealed class Picture(PictureStore store, string name, PictureInfo? info)
 {
-    // Something that only grows past a size needs no drawing of its own in it, unless all that there are would be enlarged to twice their size.
+    // A size must be needed for this many frames before it is drawn, unless existing drawings would be enlarged to more than twice their size.
     private const int PatienceFrames = 8;
 
     private readonly List<Version> versions = [];

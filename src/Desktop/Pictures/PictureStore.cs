@@ -18,7 +18,7 @@ internal sealed class PictureStore
     private const float SmallestShare = 0.6f;
 
     // Shrunk to less than a third, a drawing gets jagged edges. So there may be smaller ones, each half as large as the one before, down to this.
-    // Drawn just as small as it is seen, a small face would be blurred.
+    // A small face is still drawn larger than it is shown, or it would be blurred.
     private const float TiniestShare = SmallestShare / 16;
 
     // Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any size.
@@ -30,7 +30,7 @@ internal sealed class PictureStore
 
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
 
-    // Once a picture, and only on the first run: a frame that takes longer is seen less than a face that is missing.
+    // A long frame is noticed less than a missing face. It happens once for each picture, and only on the first run.
     private static readonly TimeSpan FirstSightTime = TimeSpan.FromMilliseconds(10);
 
     private readonly Dictionary<string, Picture> pictures = new(StringComparer.Ordinal);
@@ -85,7 +85,7 @@ internal sealed class PictureStore
     private static bool IsLarge(Picture picture) =>
         !IsFile(picture) && (picture.Area > LargeArea || Math.Max(picture.Size.X, picture.Size.Y) >= LargeSide);
 
-    /// <summary>Unpacked as fast in full as in a coarse form, but not fast enough for a frame.</summary>
+    /// <summary>A PNG or JPEG unpacks too slowly for a frame, and a coarse form of it would be no faster.</summary>
     private static bool IsFile(Picture picture) => picture.Info?.Data is not null;
 
     /// <summary>Whatever is drawn later in a frame lies farther in front.</summary>

@@ -14,7 +14,7 @@ internal class SoundDevice
     private long nextLook = Environment.TickCount64 + BetweenLooks;
     private Task<bool>? opening;
 
-    /// <summary>What the device was told last; nothing yet if it has just been opened.</summary>
+    /// <summary>What the device was told last; null once it has been reopened.</summary>
     private bool? rests = false;
 
     protected delegate byte Reopen(nint device, nint name, nint attributes);
@@ -37,7 +37,7 @@ internal class SoundDevice
         if (opening is { IsCompleted: true } done)
         {
             opening = null;
-            // A device that went while it rested still does, whatever it was told meanwhile.
+            // A device that was lost while it rested still rests when it is back.
             rests = null;
             return done is { IsCompletedSuccessfully: true, Result: true };
         }

@@ -15,7 +15,7 @@ internal class SoundPlayer : ISoundOutput
     // More at once than this is only noise, and devices have a limit of their own.
     private const int MostVoices = 48;
 
-    // What is paused fades and has to come out of the device. Stopped before, it clicks, and what is left comes first on the return.
+    // Paused sounds need this long to fade and leave the device. Stopping the device earlier clicks, and the rest is heard on the return.
     private static readonly TimeSpan FadingTime = TimeSpan.FromSeconds(0.3);
 
     // Opening a device may take that long. A copy of the game that is started meanwhile waits longer.
@@ -132,7 +132,7 @@ internal class SoundPlayer : ISoundOutput
 
         internal string Clip => name;
 
-        /// <summary>What is looped only falls silent with its device.</summary>
+        /// <summary>A loop that is silent has only lost its device, and goes on later.</summary>
         internal bool IsOver => stopped || (!loop && instance is { State: SoundState.Stopped });
 
         public float Volume

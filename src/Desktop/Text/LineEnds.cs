@@ -11,7 +11,7 @@ internal static class LineEnds
 
     private const string SentenceEnds = ".!?:…", Stops = ",;" + SentenceEnds;
 
-    // So uneven may lines become to avoid a bad end, and to end with a sentence: the sum of the squares by which they differ from their average length.
+    // How uneven lines may become to avoid a bad end, or to end with a sentence: the sum of squared differences from their average length.
     private const float Bad = 0.25f, Good = -0.06f;
 
     /// <summary>How much a line should rather not end here.</summary>

@@ -64,7 +64,7 @@ internal sealed class TextLayout
         Size = new Vector2(widest, y - Face.LineHeight * (lineSpacing - 1));
     }
 
-    /// <summary>The narrowest lines that are not more than the text needs in its width: so none ends with a lone word.</summary>
+    /// <summary>The narrowest width that needs no more lines than the full one, so that no lone word is left for the last line.</summary>
     private static float EvenWidth(List<TextPiece> pieces, int start, float width)
     {
         const int rounds = 7;

@@ -54,7 +54,7 @@ internal sealed class OneCopy : IDisposable
         return true;
     }
 
-    /// <summary>On the way out: whoever calls from now on waits for the folder.</summary>
+    /// <summary>The game is closing: a copy started from now on gets no answer and waits for the folder.</summary>
     internal void StopAnswering() => end.Cancel();
 
     public void Dispose()

@@ -200,7 +200,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     private void Focus(bool focused)
     {
-        // Only a window that had the focus hears of losing it: where nobody gives it, the game runs on.
+        // A window that never gets the focus never loses it either, so the game runs on there.
         // A program that runs by itself must not stop either.
         if (options.LeaveAfter is null && !options.Creator) stage.SetFocus(focused);
     }

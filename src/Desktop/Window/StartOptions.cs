@@ -17,18 +17,18 @@ internal sealed class StartOptions
           --level NUMBER|FILE     a level
           --dump-level NUMBER|FILE  writes everything that is read from a level, and leaves
           --board FILE[:CASE]     a board case as in tests/boards, and what it does
-          --creator [FOLDER]      the level editor; levels lie in the folder, or beside the player's data
+          --creator [FOLDER]      for level makers: all levels open; the editor is --scene GameEditor. Levels lie in the folder, or beside the player's data
 
         How to run
           --size WIDTHxHEIGHT     window size in pixels; wider than tall is landscape
-          --seed NUMBER           the same chances every time
+          --seed NUMBER           the same random numbers every time
           --speed FACTOR          so many times as fast, 0.1 to 100
           --data FOLDER           where settings and progress are kept; the world is another file (--world)
           --content FOLDER        where pictures, templates, sounds and levels lie
           --mute                  no sound
           --developer             opens the panel for those who make the game; F9 closes and opens it
           --world FILE            where friends, rivals and events live; several players share it
-          --online SWITCHES       "offline; delay 2; page 5; clock 48; fail 3 silent; noclips; show clip"
+          --online SWITCHES       how the network behaves, such as "offline" or "delay 2; fail 3 silent"; "?" lists all
 
         Play by itself (times are seconds after the start, places are window pixels from the upper left corner)
           --click X,Y@TIME        a click; may be given several times, also as NAME@TIME for an object of the scene
@@ -39,7 +39,7 @@ internal sealed class StartOptions
         Look and leave
           --picture FILE.png      saves what the window shows, then leaves
           --after SECONDS         game time before the picture, or before leaving without one (1)
-          --every SECONDS         pictures of the way there too: FILE-01.png, FILE-02.png ...
+          --every SECONDS         also a picture every so many seconds until then: FILE-01.png, FILE-02.png ...
           --measure               prints the time to the first picture and what drawing costs
 
         Sounds

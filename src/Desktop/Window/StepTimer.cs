@@ -14,7 +14,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     // Screens are never exactly on time; a picture that is nearly due counts as due, or steps would come in pairs.
     private const double Tolerance = 0.2;
 
-    // Two counters are never read in the same moment.
+    // Two counters are never read at the same moment: a smaller difference is no sleep.
     private const double ShortestNap = 1;
 
     // A sleep of a millisecond may last two: what is shorter than this may be over before it ends.

@@ -39,7 +39,7 @@ internal static partial class SystemWindow
     internal static void Tell(string title, string text)
     {
         const uint error = 0x10;
-        // Whoever starts the game out of a packed folder on Windows has the program alone, without the window library.
+        // When the game is started from inside a zip file, Windows unpacks the program without the window library.
         if (OperatingSystem.IsWindows())
         {
             _ = MessageBox(0, text, title, error);
@@ -108,7 +108,7 @@ internal static partial class SystemWindow
         if (cursor != 0) SDL_SetCursor(cursor);
     });
 
-    /// <summary>The library wants colours that are not mixed with their cover; only cursors it hands to X as they are, which wants them mixed.</summary>
+    /// <summary>The library takes colours that are not premultiplied. Only cursors reach X unchanged, and X wants them premultiplied.</summary>
     private static Bitmap Straight(Bitmap picture)
     {
         var pixels = (byte[])picture.Pixels.Clone();

@@ -8,7 +8,7 @@ internal static class PictureFile
 {
     private const int MostPixels = 2048;
 
-    /// <summary>So far from the end of the file the mark of the picture's end may stand.</summary>
+    /// <summary>How far the mark of the picture's end may be from the end of the file.</summary>
     private const int MostBehind = 1024;
 
     private static ReadOnlySpan<byte> PngMark => [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A];

@@ -81,6 +81,6 @@ public sealed class WallpaperView : Visual
     /// <summary>How far it is rolled up, in pictures.</summary>
     public float Roll { get; set; }
 
-    /// <summary>So many pictures stand above each other in the rectangle.</summary>
+    /// <summary>How many pictures are stacked in the rectangle.</summary>
     public float Rows { get; set; } = 1;
 }

@@ -87,7 +87,7 @@ public sealed class EffectPool : Component
         if (!item.IsOut) return;
         if (delay > 0)
         {
-            // The wish of whoever holds it counts more than the effect's own time.
+            // Cancels the effect's own time of return: the caller's delay counts instead.
             item.Hands++;
             Stage.Current.Service<EffectService>().ReturnLater(item, delay);
         }

@@ -115,7 +115,7 @@ internal sealed class Emitter
 
     internal bool StaysBehind => World || Parent is { World: true };
 
-    /// <summary>Only of a burst is it known among how many the fan is parted.</summary>
+    /// <summary>Only a burst knows how many particles share the fan.</summary>
     private bool IsSpread => Even && Burst > 0;
 
     internal bool IsEndless => Rate > 0 && Lasts < 0 && Parent is null;

@@ -35,7 +35,7 @@ public sealed record GuiSkin
 /// <example><c>if (Gui.Button(new(10, 10, 60, 20), "Save")) Save();  count = Gui.TextField(new(80, 10, 30, 20), count, 3);</c></example>
 public static class Gui
 {
-    /// <summary>Counts from the next control on, to the end of the pass.</summary>
+    /// <summary>Applies from the next control to the end of the pass.</summary>
     public static GuiSkin Skin
     {
         get => GuiLayer.Pass.Skin;
@@ -50,7 +50,7 @@ public static class Gui
         pass.Group = outer.Inner(id, pass.NextOrder(), area, scrolls: false);
         var whole = new GuiArea(0, 0, area.Width, area.Height);
         Box(whole, Skin.Window);
-        // An unseen control that nobody asks: presses on the panel end there.
+        // An invisible control stops presses on the panel.
         if (Skin.Window.A > 0) pass.Take(GuiKind.Toggle, whole);
         if (title.Length > 0) pass.Take(GuiKind.Text, new GuiArea(0, 2, area.Width, 18 * title.Split('\n').Length)).Show(title, Skin.Title, TextAlign.Center, Skin.FontSize);
         try

@@ -75,7 +75,7 @@ internal sealed class GuiPart
         text.Wrap = area.Height > size * 3;
     }
 
-    /// <summary>A press that began on another control at this place is none.</summary>
+    /// <summary>A press only counts if this object stood for the same control when it began.</summary>
     internal bool TakeClick()
     {
         var isMeant = clicked && pressed == area;

@@ -47,7 +47,7 @@ public sealed class InputService : StageService
     /// <summary>A pointer has gone up, whoever had its press.</summary>
     public event Action<Touch>? Lifted;
 
-    /// <summary>Notches of the wheel while the control key is held: nearer above 0, farther below.</summary>
+    /// <summary>Notches of the wheel while the control key is held: above 0 zooms in, below 0 zooms out.</summary>
     public event Action<float>? Zoomed;
 
     public event Action? BackPressed;

@@ -27,7 +27,7 @@ internal struct PointQuery
         (HitArea?)new PointQuery(stage, point, layerMask, true).best;
 
     /// <summary>The topmost picture or element that stops a press.</summary>
-    /// <param name="throughButtons">As if there were no buttons, but for those that show no press: they are the grounds of what lies on them.</param>
+    /// <param name="throughButtons">Ignores buttons, except those without a pressed look: they are the background of what lies on them.</param>
     internal static SceneObject? FindElement(Stage stage, Vector2 pixel, bool throughButtons = false) =>
         new PointQuery(stage, stage.View.ToWorld(pixel), ~0, false, throughButtons).best is { } found ? found.Object : null;
 

@@ -46,7 +46,7 @@ public static class Touches
         remove => WhileRunning(input => input.Up -= value);
     }
 
-    /// <summary>The wheel with the control key: nearer above 0, farther below.</summary>
+    /// <summary>The wheel with the control key: above 0 zooms in, below 0 zooms out.</summary>
     public static event Action<float>? Zoomed
     {
         add => Input.Zoomed += value;

@@ -1,7 +1,7 @@
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A choice from a list that hangs down from the element while it is open. The list is a child that is hidden by nature;
+/// A choice from a list that hangs down from the element while it is open. The list is a child that is normally hidden;
 /// it is filled with copies of its row, a button with a text. A press elsewhere or the back key closes it.
 /// </summary>
 public class DropDown : Pressable

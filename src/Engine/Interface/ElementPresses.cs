@@ -65,7 +65,7 @@ internal sealed class ElementPresses(Stage stage)
         {
             var way = touch.Position - touch.Start;
             if (way.Length() < Math.Max(DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y), LeastDrag)) return true;
-            // Whoever moves across the way is second choice.
+            // Failing that, an element that only follows drags across this direction.
             var follower = FindFollower(course, way) ?? FindFollower(course, new Vector2(way.Y, way.X));
             if (follower is null) return true;
             if (!ReferenceEquals(follower, course.Pressed)) Cancel(course);

@@ -12,7 +12,7 @@ public enum Letters
     Number,
     LettersAndDigits,
 
-    /// <summary>Those of an address for letters: no blanks.</summary>
+    /// <summary>Those of an e-mail address: no blanks.</summary>
     Address,
 }
 
@@ -46,10 +46,10 @@ public class InputField : Control
 
     public Letters Takes { get; set; }
 
-    /// <summary>Where the typing goes on with the tabulator, and with return if that presses no button.</summary>
+    /// <summary>Where the Tab key leads, and return too if it presses no button.</summary>
     public InputField? Next { get; set; }
 
-    /// <summary>What the tabulator does if there is no <see cref="Next"/>.</summary>
+    /// <summary>What the Tab key does if there is no <see cref="Next"/>.</summary>
     internal Action? LeadOn { get; set; }
 
     /// <summary>What return presses, in the last field of a form.</summary>
@@ -121,7 +121,7 @@ public class InputField : Control
         editing.Place(pressedPlace = look.IndexAt(touch), false);
         if (Clock.Real - pressedAt < DoubleClick)
         {
-            // With the caret in front a long text stays where it is, and the next press finds what it was meant for.
+            // The caret goes to the front, so that a long text does not shift and the next press lands where it is aimed.
             if (SelectsAll) editing.Place(0, editing.Text.Length);
             else editing.SelectWord();
         }
@@ -278,7 +278,7 @@ public class InputField : Control
     internal void OnFocusGained()
     {
         focused = true;
-        // The press that enters the field counts as a second one.
+        // The press that enters the field counts as a double click.
         if (SelectsAll) pressedAt = Clock.Real;
         look.Wake();
         ShowText();

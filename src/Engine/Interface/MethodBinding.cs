@@ -79,7 +79,7 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
         return null;
     }
 
-    // The steps of the engine's own elements are not meant by a name alone.
+    // A method name alone never means a method of the engine's own elements.
     private bool Has(Component component) =>
         ByName.Exists(component.GetType(), Method) && (On.Length > 0 || component.GetType().Assembly != typeof(Control).Assembly);
 

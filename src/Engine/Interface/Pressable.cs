@@ -12,7 +12,7 @@ public abstract class Pressable : Control
     /// </summary>
     public bool PressedLook { get; set; } = true;
 
-    /// <summary>So far it sinks instead, with all that stands on it; its picture has to be lower by as much.</summary>
+    /// <summary>How far it sinks instead, with all that stands on it; its pressed picture has to be lower by as much.</summary>
     public float PressedDepth { get; set; }
 
     public bool IsPressed { get; private set; }

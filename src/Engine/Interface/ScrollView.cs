@@ -18,13 +18,13 @@ public class ScrollView : Control
     private const float StillSpeed = 5;
     private const float WheelStep = 60;
 
-    // What the wheel has asked for is gone most of the way in a tenth of a second.
+    // The content covers most of the way that the wheel asks for in a tenth of a second.
     private const float WheelGlide = 20;
 
     // Whoever presses a list that runs faster wants to stop it.
     private const float RunningSpeed = 200;
 
-    // A finger's speed is its way in so many steps.
+    // Over how many steps a finger's speed is measured.
     private const int SpeedSteps = 5;
 
     // The most that a beginning drag leaves out, as a share of the window's shorter side.
@@ -61,7 +61,7 @@ public class ScrollView : Control
     /// <summary>How much farther than its lower edge the content may be moved into the view.</summary>
     public float RoomBelow { get; set; }
 
-    /// <summary>So far from the right and the lower edge of the view a drag takes hold of the bar there instead of the content.</summary>
+    /// <summary>How close to the right or lower edge of the view a drag takes hold of the bar there instead of the content.</summary>
     public float BarReach { get; set; }
 
     /// <summary>Units of the view in a second.</summary>

@@ -110,7 +110,7 @@ public sealed partial class SceneObject
     /// <summary>Brightness of this object and all below it.</summary>
     internal float Shade { get; private set; } = 1;
 
-    /// <summary>How a pressed button looks. Apart from the place, the scale and the colours, which game code moves meanwhile.</summary>
+    /// <summary>How a pressed button looks. Kept apart from place, scale and colours, which game code may change meanwhile.</summary>
     internal void SetPressedLook(float size, float shade, float depth)
     {
         pressedSize = size;

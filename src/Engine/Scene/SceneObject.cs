@@ -101,7 +101,7 @@ public sealed partial class SceneObject : EngineObject
         else if (shown && awaitsWaking) ShowComponents();
     }
 
-    /// <summary>Place among the brothers; later ones are drawn over earlier ones.</summary>
+    /// <summary>Place among the siblings; later ones are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => parent is null ? 0 : parent.Children.IndexOf(this);

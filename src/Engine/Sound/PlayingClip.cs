@@ -14,7 +14,7 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
     /// <summary>How much of it is there, 0 to 1.</summary>
     private float presence = loop ? 0 : 1;
 
-    /// <summary>Of its source when it was stopped. What the source gets afterwards is for the next piece.</summary>
+    /// <summary>The volume of its source when the clip was stopped. Later changes are for the next piece.</summary>
     private float? lastVolume;
 
     private bool started;
@@ -51,7 +51,7 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
             }
         }
 
-        // The ear hears no faster.
+        // Fades need real time, and none passes while game time runs ahead.
         if (!service.Stage.RunsAhead) Fade(seconds);
     }
 

@@ -96,7 +96,7 @@ public sealed class PlayerFiles : StageService
         lock (gate) dropped.Add(path);
     }
 
-    /// <summary>The version before this frame's is somebody else's, and must not come back if the file is ever damaged.</summary>
+    /// <summary>Drops a backup that is another player's: it must not come back if the file is ever damaged.</summary>
     public void DropBackup(string path) => Drop(SafeFile.BackupOf(path));
 
     public void DeleteFolder(string path)
@@ -219,7 +219,7 @@ public sealed class PlayerFiles : StageService
                 SafeFile.WriteTogether(Stage.DataFolder!,
                     [.. batch.Select(file => (Path: Locate(file.Key), file.Value)).Where(file => file.Path is not null).Select(file => (file.Path!, file.Value))],
                     [.. gone.Select(Locate).OfType<string>()]);
-                // A warning, for players' log files have no more than those: they would end with the failure.
+                // A warning, because players' log files hold nothing below that and would end with the failure.
                 if (hasFailed) Log.Warn("What waited for the disk is saved");
                 hasFailed = false;
             }

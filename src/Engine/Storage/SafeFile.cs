@@ -101,7 +101,7 @@ public static class SafeFile
 
     private const string Together = "saving.txt";
 
-    /// <summary>Stands before the names of what goes; versions that do not know it look for such a file, and find none.</summary>
+    /// <summary>Marks the names of files to delete. Older versions take it for a part of the name, and find no such file.</summary>
     private const string Goes = "- ";
 
     /// <summary>
@@ -113,7 +113,7 @@ public static class SafeFile
     /// <param name="gone">Files and folders that go with it, last of all.</param>
     public static void WriteTogether(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files, params IReadOnlyCollection<string> gone)
     {
-        // One that was cut short by a full disk must not take these files for its own.
+        // First completes a save that a full disk cut short, or it would take these files for its own.
         FinishTogether(folder);
         if (files.Count + gone.Count == 0) return;
         if (files.Count == 1 && gone.Count == 0)
@@ -135,7 +135,7 @@ public static class SafeFile
         var list = Path.Combine(folder, Together);
         if (!File.Exists(list)) return;
         var lines = File.ReadAllLines(list).ToLookup(line => line.StartsWith(Goes, StringComparison.Ordinal));
-        // Whoever hands on a folder could have written anything there.
+        // The folder may come from somebody else, so the names in the list are not trusted.
         End(folder, lines[false].Select(name => PathIn(folder, name)).OfType<string>().Where(path => File.Exists(path + Fresh)),
             lines[true].Select(line => PathIn(folder, line[Goes.Length..])).OfType<string>());
     }
@@ -152,7 +152,7 @@ public static class SafeFile
     /// <returns>None if it lies outside the folder, or behind a link.</returns>
     private static string? PathIn(string folder, string name)
     {
-        // A disk that failed leaves these.
+        // A failed disk can leave null characters.
         if (name.Contains('\0')) return null;
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         // Trimmed like the folder's, or "./" would be the folder itself.
@@ -163,7 +163,7 @@ public static class SafeFile
         return path;
     }
 
-    /// <summary>What cannot be deleted stays: nobody could save any more, or start the game.</summary>
+    /// <summary>What cannot be deleted stays. An exception would keep players from saving, and from starting the game.</summary>
     private static void Delete(string path)
     {
         try

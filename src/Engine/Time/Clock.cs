@@ -41,7 +41,7 @@ public class DeviceClock
     private readonly DateTime start = DateTime.UtcNow;
     private readonly TimeSpan startedAt = SleepingTime.SinceBoot;
 
-    /// <summary>So far are all of the game's clocks ahead of the machine's, for testers of what takes days.</summary>
+    /// <summary>How far all of the game's clocks are ahead of the machine's, for testing what takes days.</summary>
     public TimeSpan Ahead { get; set; }
 
     public virtual DateTime UtcNow => DateTime.UtcNow + Ahead;

@@ -4,8 +4,8 @@ namespace Pelloria.Engine;
 
 /// <summary>
 /// The time that events and offers go by. While the game runs, setting the device's date does not move it; from one start to
-/// the next it never goes back, or a player could live a good day again and again. Only if the device is more than two days
-/// behind, it was ahead before and has been set right.
+/// the next it never goes back, or a player could live a good day again and again. A device that is more than two days
+/// behind is believed: it was ahead before and has been set right.
 /// </summary>
 internal sealed class TrustedClock : StageService
 {

@@ -4,12 +4,12 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The board of a running level: its cells, everything on them and the rules of the level. One lives for each level,
-/// on the object that also carries the level controller. What it does and the fields for it stand in one file a concern,
-/// in the room of that concern; here is what all of them ask for. The things that can stand on it are classes of their own.
+/// on the object that also carries the level controller. Each concern has a file of its own, which also holds its fields;
+/// this one holds what all of them need. The things that can stand on the board are classes of their own.
 /// </summary>
 public partial class GamePlay : Component
 {
-    /// <summary>The board of the running level. Outlives it; a removed board compares as absent.</summary>
+    /// <summary>The board of the running level. It outlives the level, but a removed board equals null.</summary>
     public static GamePlay? instance;
 
     /// <summary>The goodies picture of this level's ghosts; the level reader moves on to the next one.</summary>

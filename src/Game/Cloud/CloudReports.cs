@@ -31,7 +31,7 @@ public static class CloudReports
         if (Constants.AWSSync) DataBaseManager.instance.InsertUserPurchaseData(purchase, null);
     }
 
-    /// <summary>What is spent is sent by those who take it: some of them wait for it.</summary>
+    /// <summary>Spent coins are reported by the code that takes them, as some of it waits for the answer.</summary>
     public static void CoinsChanged(CoinChange change)
     {
         if (change.Count > 0) DataBaseManager.instance.UpdateUserProfileData();

@@ -30,7 +30,7 @@ public sealed partial class GameEditor
     /// <summary>Why the last load broke off; empty if it did not. To save now would lose what was not read.</summary>
     public string LoadFault => loadFault;
 
-    /// <summary>So long the button says that it has saved.</summary>
+    /// <summary>Seconds for which the button says that it has saved.</summary>
     private const float SavedTime = 2;
 
     private float savedUntil;

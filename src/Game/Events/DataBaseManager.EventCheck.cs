@@ -21,7 +21,7 @@ public sealed partial class DataBaseManager
 
     private double lookedAt;
 
-    /// <summary>The lowest level after which more events open, as far as the last look has shown. Before the first one any level will do.</summary>
+    /// <summary>The lowest level after which more events open, as of the last look; 0 before the first one.</summary>
     private int nextOpening;
 
     /// <summary>It is not known which events run, how the player's place in one stands, or what it has won.</summary>
@@ -44,7 +44,7 @@ public sealed partial class DataBaseManager
 
     private static DateTime Now => IpAddressManager.GetCurrentServerTime();
 
-    /// <summary>Events lie above their level and are looked at one by one; none waits for another.</summary>
+    /// <summary>Looks for each kind of event that the player has come far enough for. None waits for another.</summary>
     public void CheckForTournaments()
     {
         if (Online.Switches.NoEvents) return;
@@ -120,14 +120,14 @@ public sealed partial class DataBaseManager
 
     // ---- What the families share ----
 
-    /// <summary>What is no time lies long ago.</summary>
+    /// <summary>A text that is no time counts as long past.</summary>
     private static DateTime TimeOf(string text) => TryReadTime(text, out var time) ? time : DateTime.MinValue;
 
     /// <summary>Stored times may have another form than those of tables.</summary>
     private static bool TryReadTime(string text, out DateTime time) =>
         DateTime.TryParse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
 
-    /// <summary>Whether it can be asked now which events run. If not, that is made up for.</summary>
+    /// <summary>Whether the cloud can be asked now which events run. If not, it is asked later.</summary>
     private bool MayLookForEvents()
     {
         missesEvents |= !MayAsk;
@@ -143,7 +143,7 @@ public sealed partial class DataBaseManager
         if (IsExcluded(row)) return;
         var one = Records.FromRow<T>(row);
         if (events.Exists(known => known.Id == one.Id)) return;
-        // Whoever begins an event keeps its rewards as they are then. A row without any is none.
+        // Whoever begins an event keeps its rewards as they are then. A row without any may begin.
         if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardRow.CanBeRead))
         {
             Log.Warn($"{typeof(T).Name} {one.Id} does not begin until its rewards can be read: \"{rewards}\"");
@@ -158,7 +158,7 @@ public sealed partial class DataBaseManager
     {
         if (eventId == 0)
         {
-            // There is no such event. Negative ones began before 2024, by a clock that stood there.
+            // There is no event 0. Negative ones exist: they began while the clock stood before 2024.
             done?.Invoke();
             return;
         }

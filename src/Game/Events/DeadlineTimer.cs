@@ -15,7 +15,7 @@ public abstract class DeadlineTimer<T> : Singleton<T> where T : Component, new()
     protected double Left
     {
         get => Math.Max((end - Now).TotalSeconds, 0);
-        // The end may be one that nobody could read.
+        // An end that could not be read gives a value out of range.
         set => end = Now.AddSeconds(Math.Clamp(value, 0, uint.MaxValue));
     }
 

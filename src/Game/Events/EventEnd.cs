@@ -24,7 +24,7 @@ public static class EventEnd
         return LeftUntil(aside);
     }
 
-    /// <summary>The same for what only waits: it waits anew.</summary>
+    /// <summary>The same for a wait, which starts over if the stored end makes no sense.</summary>
     /// <param name="trustedKey">Where the end is stored by the trusted clock.</param>
     /// <param name="deviceEnd">The same by the device's.</param>
     /// <param name="longest">More cannot be left.</param>

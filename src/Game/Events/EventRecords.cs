@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What all rows of events have in common. Times are UTC; for an excluded version of the game the row is not there.</summary>
+/// <summary>What all rows of events have in common. Times are UTC; versions of the game that a row excludes ignore it.</summary>
 public abstract class EventRow
 {
     public string StartDate = "", EndDate = "";

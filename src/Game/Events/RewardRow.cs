@@ -26,7 +26,7 @@ public sealed class RewardRow : Component
         return known.Count > 0 && known.TrueForAll(one => one.Value > 0 || one.Minutes > 0) && known.Count == parts.Count(MeansKnown);
     }
 
-    /// <summary>Also with a blank, in other letters or without its number, with which it is never paid.</summary>
+    /// <summary>Whether a known kind is meant, even if a blank, the wrong case or a missing number keeps it from being paid.</summary>
     private static bool MeansKnown(string part) => Enum.GetNames<GameRewardType>().Contains(part.Split('_')[0].Trim(), StringComparer.OrdinalIgnoreCase);
 
     public static void Pay(IEnumerable<RewardDetails> rewards)

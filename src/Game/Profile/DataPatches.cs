@@ -55,7 +55,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
     }
 
     /// <summary>
-    /// For files that lay aside: the marks belong to the device, and say nothing of them. Whoever returns is saved with all else that
+    /// For files that were put aside: the marks belong to the device, and say nothing of them. Whoever returns is saved with all else that
     /// changes hands. A save in between could leave one player with another's purchases.
     /// </summary>
     public void ApplyAll()

@@ -17,7 +17,7 @@ internal sealed class DocumentText
     private DocumentText(XDocument document)
     {
         this.document = document;
-        // Before the change for what goes away, after it for what comes.
+        // What is removed still has its row before the change, what is added only after it.
         document.Changing += (changed, _) => Forget((XObject)changed!);
         document.Changed += (changed, _) => Forget((XObject)changed!);
     }

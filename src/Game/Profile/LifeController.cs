@@ -46,7 +46,7 @@ public sealed class LifeController : Component
         }
     }
 
-    /// <summary>The level that is played has cost a life, which endless lives since would have brought back.</summary>
+    /// <summary>The level being played has cost a life, and no endless lives have given it back since.</summary>
     internal bool HasTaken { get; private set; }
 
     private bool IsFull => livesCount >= maxLivesCount;
@@ -206,7 +206,7 @@ public sealed class LifeController : Component
             yield return Countdown.Run(this, () => IsFull ? TimeSpan.Zero : UntilNextLife, left =>
             {
                 RefillTime = (int)left.TotalSeconds;
-                // The full period is what a lost life begins with: that is no news.
+                // A countdown that has only just begun is no news.
                 if (RefillTime < refillDurationSeconds) UpdateTimer();
             });
             if (!IsFull) CalculateLifeTimersData();

@@ -14,7 +14,7 @@ public sealed partial class UserProfile
 
     internal const string PlayingDayElement = "PlayingDay";
 
-    /// <summary>Shorter ids have no part that could stand for them.</summary>
+    /// <summary>Shorter ids have no short form.</summary>
     private const int ShortestUniqueId = 15;
 
     /// <summary>Region, ":" and a long id; empty until the cloud has given one.</summary>

@@ -118,7 +118,7 @@ public sealed partial class UserProfile
         AddLaterPowers();
         if (Settings.GetInt(treasuresKey) == 0)
         {
-            // Episodes finished before there were rewards for it do not pay later.
+            // Episodes finished before there were treasures do not pay one later.
             var episode = GetEpisodeNumberFromLevelNumber(_lastUnlokedLevel, "");
             for (var n = 1; n < episode; n++) Settings.SetInt(EpisodeCompleteRewards.TakenKey(n), 1);
             Settings.SetInt(treasuresKey, 1);
@@ -127,7 +127,7 @@ public sealed partial class UserProfile
         yield return Wait.Frame;
     }
 
-    /// <summary>Whoever lacks a power that came after the first versions gets it now. Files with four of the first ones stay as they are.</summary>
+    /// <summary>Whoever lacks a power that came after the first versions gets it now. Missing powers of the first versions are not added here.</summary>
     private void AddLaterPowers()
     {
         if (xdoc_userData?.Root?.Element(PowerElement) is null) return;

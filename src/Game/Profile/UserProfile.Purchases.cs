@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>What the player has bought: the file of purchases, counts, and what kind of buyer they are.</summary>
 public sealed partial class UserProfile
 {
-    /// <summary>Settings keys: how often the player has bought something and seen the shop, since ever and since the last new level, and 1 for buyers.</summary>
+    /// <summary>Settings keys: how often the player has bought something and seen the shop, in total and since the last new level, and 1 for buyers.</summary>
     internal const string BuysKey = "TotalInAppCount", ShopKey = "ShopOpenCount", LevelBuysKey = "LevelPurchaseCount", LevelShopKey = "LevelShopCount", HasBoughtKey = "PurchaseStatus";
 
     private const string PurchaseElement = "PurchasedProduct", OrderAttribute = "order", ShopBeforeBuyKey = "ShopCountBeforePurchase", FirstBuyKey = "FirstInAppDetails";

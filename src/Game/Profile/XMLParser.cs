@@ -92,7 +92,7 @@ public static class XMLParser
     /// <summary>Throws on anything that is no document of this game.</summary>
     public static XDocument Parse(string text, LoadOptions options = LoadOptions.PreserveWhitespace)
     {
-        // Building a document takes the square of its depth: a damaged one would hold the game for minutes.
+        // The time to build a document grows with the square of its depth: a damaged one would hold the game for minutes.
         using var reader = XmlReader.Create(new StringReader(text));
         while (reader.Read())
             if (reader.Depth > DeepestElement) throw new XmlException($"<{reader.Name}> lies in more than {DeepestElement} others");

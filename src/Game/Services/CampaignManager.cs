@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Which advertisement has brought the player; stores of telephones say so, and reports of purchases tell it on.</summary>
+/// <summary>Which advertisement has brought the player; phone stores report it, and reports of purchases pass it on.</summary>
 public sealed class CampaignManager : Singleton<CampaignManager>
 {
     public string CampaignSource = "Google", CampaignName = "Organic";

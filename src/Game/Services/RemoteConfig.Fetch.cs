@@ -5,7 +5,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Values from outside go over the built-in ones, by their names, and are kept for the next start without a network.</summary>
+/// <summary>Values from outside override the built-in ones of the same names, and are kept for the next start without a network.</summary>
 public sealed partial class RemoteConfig
 {
     public const string CacheName = "RemoteConfigData.json";

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Pelloria.Game;
 
-/// <summary>Values by their outer names, also those that have no field here. Until any have come, everybody gets what they give themselves.</summary>
+/// <summary>Values by their outer names, also those that have no field here. Until any have come, callers get their own defaults.</summary>
 public sealed partial class RemoteConfig
 {
     private IReadOnlyDictionary<string, string> active = new Dictionary<string, string>();

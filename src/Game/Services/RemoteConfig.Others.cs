@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Values for clips, offers, rating and other games. Here, too, <c>content/online/remote.json</c> goes over them.</summary>
+/// <summary>Values for clips, offers, rating and other games. Here, too, <c>content/online/remote.json</c> overrides them.</summary>
 public sealed partial class RemoteConfig
 {
     // Clips between levels, and the banner.
@@ -31,7 +31,7 @@ public sealed partial class RemoteConfig
     public string spotad_swipeanimation_speed = "6", spotad_housead_type_popup = "0";
     public int spotad_housead_type_gameplay = 1, spotad_housead_landscapebanner_change_speed = 10, SpotAd_Download_Start_SessionCount = 3;
 
-    // Nothing goes by these. They are taken in and kept like all others.
+    // Nothing uses these. They are read and kept like all others.
     public int life_ads_per_session = 3, boost_ads_per_session = 2, rescue_ads_per_session = 3, video_ads_cap_level = 1, inter_ads_paying_days_interval = 3;
     public int inter_ads_level_retry_count = 4, gameplay_watchvideo_moves = 3, fb_popup_freq_launch = 2, rateus_disable_forever_after_asklater = 2;
     public int MovesToChange, eap_inappudpate_sessioncount = 5;

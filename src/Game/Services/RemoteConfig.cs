@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tunable values. These are the built-in ones: <c>content/online/remote.json</c> goes over them, and players keep what has once come from there.
+/// Tunable values. These are the built-in ones: <c>content/online/remote.json</c> overrides them, and players keep what has once come from there.
 /// </summary>
 public sealed partial class RemoteConfig : Component
 {
@@ -43,7 +43,7 @@ public sealed partial class RemoteConfig : Component
     /// <summary>Wins in a row count above this level.</summary>
     public int trophy_tournament_min_level = 15;
 
-    /// <summary>At how many moves left a video gives how many more.</summary>
+    /// <summary>Offers such as "10-5": with 10 moves left a video gives 5 more.</summary>
     public string gameplay_watch_video_moves_condition = "10-5,5-2";
 
     /// <summary>With so few moves left, hints also point at what is still to be collected.</summary>

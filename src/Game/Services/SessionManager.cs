@@ -7,7 +7,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
 {
     internal const string CountKey = "SessionCount", NewCountKey = "NewSessionCount";
 
-    /// <summary>So soon after the start everything has just been fetched.</summary>
+    /// <summary>Seconds after the start in which everything has only just been fetched.</summary>
     private const float FreshTime = 60;
 
     /// <summary>Seconds away after which a return begins a session.</summary>
@@ -63,7 +63,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     public void UpdateSession()
     {
         StartSession();
-        // Who has read the terms for so long has no profile yet; what follows begins with it.
+        // A player who is still reading the terms has no profile yet, and what follows needs one.
         if (UserProfile.instance == null) return;
         UserProfile.instance.PowerComboPerSessionCount = 1;
         OfferController.Instance.ResetPopupShowCount();

@@ -60,7 +60,7 @@ public static class WebPage
         return start;
     }
 
-    /// <summary>The first of that name that may be run. Folders without a whole path lead to where the game was started, too.</summary>
+    /// <summary>The first program of that name that may be run. Relative folders are skipped: they depend on where the game was started.</summary>
     [UnsupportedOSPlatform("windows")]
     internal static string? FindProgram(string name, string folders)
     {

@@ -7,10 +7,10 @@ namespace Pelloria.Game;
 /// <summary>Small helpers that every room uses: numbers from outside text, random picks, windows, fades, sound.</summary>
 public static class ExtentionMenthods
 {
-    /// <summary>Where a window's rectangle stands in depth, before the map and the board.</summary>
+    /// <summary>The depth of a window's rectangle, in front of the map and the board.</summary>
     private const float WindowDepth = -600;
 
-    /// <summary>The social windows stand before all others.</summary>
+    /// <summary>The social windows are in front of all others.</summary>
     private const float SocialWindowDepth = -700;
 
     // ---- Numbers: bad text never throws ----
@@ -106,7 +106,7 @@ public static class ExtentionMenthods
         if (part != null) part.SetActive(shown);
     }
 
-    /// <summary>A part that the owner's template is to have. Else the log says so: what is never seen is missed by nobody.</summary>
+    /// <summary>A part that the owner's template should have. If it is missing the log says so, as nobody might notice.</summary>
     public static SceneObject? Part(this SceneObject owner, string path)
     {
         var part = owner.Find(path);

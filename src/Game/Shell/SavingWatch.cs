@@ -42,7 +42,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
             else if (knows)
             {
                 yield return Wait.Seconds(Pause);
-                // Nothing may change for a long time on the map.
+                // Tries to save: on the map it may be long before anything changes.
                 yield return Wait.Until(files.WhenSaved());
             }
             else yield return Wait.Frame;

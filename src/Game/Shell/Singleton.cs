@@ -22,7 +22,7 @@ public abstract class Singleton<T> : Component where T : Component, new()
         }
     }
 
-    /// <summary>For those who only want to tell a manager that is there, and not make one by asking.</summary>
+    /// <summary>For callers who need a manager only if there is one: asking for the instance would make it.</summary>
     public static bool HasInstance => !IsMissing(registered);
 
     protected override void OnCreate()

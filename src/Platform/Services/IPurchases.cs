@@ -14,7 +14,7 @@ public interface IPurchases
 
     void Buy(string id);
 
-    /// <summary>The receipts are signed for it.</summary>
+    /// <summary>Receipts are checked with it.</summary>
     string PublicKey { get; }
 
     /// <summary>The game has granted it.</summary>

@@ -14,7 +14,7 @@ public sealed class CheckedTables(ITables inner) : ITables
 
     private const int LongestName = 255;
 
-    /// <summary>What no file of a player takes: one such letter in a name, and nothing would be saved any more.</summary>
+    /// <summary>Characters that players' files cannot hold: a single one in a name would stop all saving.</summary>
     private static readonly SearchValues<char> Unseen =
         SearchValues.Create([.. Enumerable.Range(0, char.MaxValue + 1).Select(code => (char)code).Where(letter => !XmlConvert.IsXmlChar(letter) && !char.IsSurrogate(letter))]);
 

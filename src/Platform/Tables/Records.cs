@@ -28,7 +28,7 @@ public static class Records
         return record;
     }
 
-    /// <summary>Attributes that the row lacks, and such that are no number where one belongs, leave what the record says.</summary>
+    /// <summary>The record keeps its own value where the row has none, or has no number where one belongs.</summary>
     public static void Fill(object record, Row row)
     {
         foreach (var member in MembersOf(record.GetType()))

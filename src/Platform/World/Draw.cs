@@ -1,6 +1,6 @@
 namespace Pelloria.Platform;
 
-/// <summary>Lots that fall the same in every program and at every start; the runtime's own hashes do not.</summary>
+/// <summary>Random draws that come out the same in every program and at every start, unlike the runtime's own hashes.</summary>
 internal static class Draw
 {
     internal static ulong Of(params ReadOnlySpan<long> about)

@@ -40,7 +40,7 @@ public sealed class World : IDisposable
 
     internal Neighbourhood Neighbours { get; }
 
-    /// <summary>Something has gone for good; what lies beside the file still has it.</summary>
+    /// <summary>Somebody was erased from the file, but not yet from the copies beside it.</summary>
     internal bool HasErased { get; set; }
 
     /// <summary>The folder beside the file, for letters and the like; none for a world in memory.</summary>
@@ -77,7 +77,7 @@ public sealed class World : IDisposable
             erasure.Erase(file, player);
             return HasErased = true;
         });
-        // Nor may it stay in what lies beside the file.
+        // This read also erases the player from the copies beside the file.
         Read(table, static _ => true);
     }
 

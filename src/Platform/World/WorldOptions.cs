@@ -23,7 +23,7 @@ public sealed record WorldOptions
     /// <summary>The scores of a level's three stars; friends' scores lie between them. Asked on the worker.</summary>
     public Func<int, IReadOnlyList<int>> StarMarks { get; init; } = static _ => [10000, 30000, 50000];
 
-    /// <summary>So far is the player's clock ahead of UTC: neighbours live by it. Asked on the worker.</summary>
+    /// <summary>How far the player's clock is ahead of UTC: neighbours live by it. Asked on the worker.</summary>
     public Func<TimeSpan> Ahead { get; init; } = static () => TimeSpan.Zero;
 
     /// <summary>Most rows on a page; 0 for as many as usual. Asked for each page.</summary>

@@ -63,7 +63,7 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void The_end_of_a_move_runs_once_at_a_time()
     {
-        // Something on its way lets it wait on the last move.
+        // On the last move it waits for whatever is still flying.
         var board = Build(Rows + "moves 1");
         var flying = new SceneObject("flying");
         board.InTheAir.Add(flying);
@@ -142,7 +142,7 @@ public sealed class TurnTests : BoardTest
         board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         while (!InputController.canInput)
         {
-            // While the move runs it is off the number already.
+            // While the move runs, the number is already lower by one.
             Assert.Contains(text.Text, (string[])[$"{moves}", shown, $"{left}"]);
             Stage.Step();
         }

@@ -25,7 +25,7 @@ public sealed class SwipeTests : BoardTest
     /// <param name="cell">Where.</param>
     /// <param name="x">The way to the right in pixels.</param>
     /// <param name="y">The way up.</param>
-    /// <param name="aside">So far beside the middle of the cell it begins.</param>
+    /// <param name="aside">How far from the middle of the cell it begins.</param>
     private void Drag(string cell, float x, float y, Vector2 aside = default)
     {
         var place = At(cell)._Block.Position;

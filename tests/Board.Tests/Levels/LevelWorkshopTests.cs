@@ -11,7 +11,7 @@ public sealed class LevelWorkshopTests
 {
     private const int Distance = 40;
 
-    /// <summary>What nothing brings onto a board or off it.</summary>
+    /// <summary>What no level uses.</summary>
     private static readonly string[] NotPlaced =
     [
         "thing ObjectA3", "thing ObjectD", "thing Star",

@@ -210,7 +210,7 @@ public sealed class AccountTests : DevicesTest
         Assert.Equal(1, UserProfile.LastUnlokedLevel);
         Online.Switches.Offline = true;
         Gateway.UpdateUserProfileData(callback: told.Add);
-        // Games that keep all to themselves.
+        // Now the cloud is switched off.
         (Online.Switches.Offline, Constants.AWSSync) = (false, false);
         Gateway.UpdateUserProfileData(callback: told.Add);
         Assert.Equal([DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Exception, DataBaseManager.RequestStatus.Exception], told);

@@ -10,7 +10,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
 {
     private const float LevelPause = 180;
 
-    /// <summary>Stands before the tables.</summary>
+    /// <summary>Sits between the game and the tables.</summary>
     public class Loss : DispatchProxy
     {
         private readonly Random random = new(7);

@@ -189,7 +189,7 @@ public sealed class GhostTests : CloudTest
         Assert.Equal(("runs 150", 150), (State, Place(Id).Number("Score")));
     }
 
-    /// <summary>Stands before the tables: what a list says of the player is some time old.</summary>
+    /// <summary>Sits between the game and the tables, and lists an old score of the player.</summary>
     public class LateIndex : DispatchProxy
     {
         private ITables tables = null!;

@@ -44,7 +44,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal((goesOn, 4, 50), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, UserProfile.GetPurchasedGold()));
     }
 
-    /// <summary>Ben has come further elsewhere, and that has not met yet what he left here.</summary>
+    /// <summary>Ben has come further elsewhere, and that row has not been joined with what he left here.</summary>
     [Fact]
     public void Who_returns_finds_what_they_left_while_two_rows_wait_to_become_one()
     {
@@ -177,7 +177,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Assert.Equal((ben.Person.Id, 1), (FacebookManager.instance.MeId, UserProfile.LastUnlokedLevel));
     }
 
-    /// <summary>Stands before the tables, and never comes to the rows of single players.</summary>
+    /// <summary>Sits between the game and the tables, and never loads the rows of single players.</summary>
     public class OnlyAccounts : DispatchProxy
     {
         private ITables tables = null!;

@@ -129,7 +129,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal((coins + prize, 1), (UserProfile.CurrencyBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
     }
 
-    /// <param name="lookedUp">So many frames before the end is seen, the place is asked for once more.</param>
+    /// <param name="lookedUp">How many frames before the end is seen the place is asked for once more.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -448,7 +448,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal([1, 2, 2, 4], Standings.Of(players).Select(one => one.Rank));
         Assert.Equal("Ann color=red Lee", Standings.Readable("Ann\n<color=red> Lee"));
         Assert.Equal(24, Standings.Readable(new string('x', 500)).Length);
-        // Two accents are at home on a letter, a pile covers the name above.
+        // A letter may have two accents; a pile of them would cover the name above.
         foreach (var pile in (string[])["\u0301\u0301\u0301\u0301", "\u0301\u200b\u0301\u200b\u0301"])
             Assert.Equal([2, 2], new[] { Standings.Readable($"A{pile}nn"), People.CleanName($"A{pile}nn")! }.Select(name => name.Count(letter => letter == '\u0301')));
     }

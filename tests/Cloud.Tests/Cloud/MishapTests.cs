@@ -13,7 +13,7 @@ public sealed class MishapTests : DevicesTest
     /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
     protected override bool TakesCloudTables => false;
 
-    /// <summary>Stands before the tables, and refuses one write.</summary>
+    /// <summary>Sits between the game and the tables, and refuses one write.</summary>
     public class Mishap : DispatchProxy
     {
         private ITables tables = null!;

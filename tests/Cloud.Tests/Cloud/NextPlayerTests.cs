@@ -299,7 +299,7 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
     }
 
-    /// <summary>A folder lies where the file with the id belongs: it can be deleted as little as one that is held.</summary>
+    /// <summary>A folder lies where the file with the id belongs: like a file that another program holds, it cannot be deleted.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -321,7 +321,7 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
     }
 
-    /// <summary>He chooses his name in the window, and says that he is somebody else. The world writes it down beside no row of hers.</summary>
+    /// <summary>He chooses his name in the window, and says that he is somebody else. The world must not store it beside a row of hers.</summary>
     [Fact]
     public void A_newcomers_name_stays_when_whoever_played_before_is_erased()
     {

@@ -14,7 +14,7 @@ public sealed class SharedDeviceTests : DevicesTest
 
     private static readonly Person Ann = new("700000000000001", "Ann", "neighbour-1"), Ben = new("700000000000002", "Ben", "neighbour-2");
 
-    /// <summary>How settings begin that are the device's, or other ones at each moment.</summary>
+    /// <summary>Prefixes of settings that belong to the device, or that change all the time.</summary>
     private static readonly string[] Changing =
     [
         "SessionCount", "NewSessionCount", "MaxSessionCount", "fbase_", "UserUniqueId", "Facebook", "TrustedTime", "AvatarID", "DefaultLanguage", "Slot",

@@ -156,7 +156,7 @@ public sealed class HouseVideoTests : StageTest
         Assert.Equal(["left"], told);
     }
 
-    /// <summary>The player is hidden while it gets ready: a film would run unseen, and nobody would hear of its end.</summary>
+    /// <summary>The video player is hidden while it gets ready: a film would run unseen, and nobody would hear of its end.</summary>
     [Fact]
     public void None_is_offered_before_the_player_is_ready()
     {

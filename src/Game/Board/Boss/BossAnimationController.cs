@@ -54,7 +54,7 @@ public sealed class BossAnimationController : Component
     {
         Touches.Down -= OnTouch;
         Touches.Up -= OnTouch;
-        // The call would go on without him, through all levels that come, and take chances from their boards.
+        // Otherwise the call would go on in later levels, and draw random numbers meant for their boards.
         CancelCalls(nameof(OnDoNothingAnimation));
     }
 
@@ -90,7 +90,7 @@ public sealed class BossAnimationController : Component
 
     public void OnBossBigHitAnimation() => Play(Normal, IsAiming ? "Ready_Loop_Hit_L" : "Hit_B1");
 
-    /// <summary>He laughs. Who takes aim or is dizzy goes on with it.</summary>
+    /// <summary>He laughs. While he takes aim or is dizzy, he is only heard.</summary>
     public void OnHealthAnimation()
     {
         if (Playing.StartsWith(Idle, StringComparison.Ordinal)) Play(LevelStart, "D_Smile");

@@ -55,7 +55,7 @@ public partial class GamePlay
         StartRoutine(selectRandomBlock());
     }
 
-    /// <summary>Where he would strike back: at bears first, then at plain sweets. Every throw looks for itself once more.</summary>
+    /// <summary>Looks for cells to strike back at: bears first, then plain sweets. Every throw looks again.</summary>
     private IEnumerator<Wait> selectRandomBlock()
     {
         var free = _BlockList.SelectMany(row => row).Where(cell => !Holds(Worms.wormsBlocks, cell)).ToList();

@@ -46,7 +46,7 @@ public partial class GamePlay
 
     private bool IsBossThere => BossCharacterContainer != null && BossCharacterContainer.ActiveInTree;
 
-    /// <summary>The entries of a schedule are moves; the last one counts on as an interval. A throw that he slept through comes late.</summary>
+    /// <summary>The entries of a schedule are moves, but the last one is an interval. A throw that he missed while stunned comes late.</summary>
     private bool IsThrowDue(int move) => bossAttackInterval.Count > 1 ? bossAttackInterval[0] <= move : IsDue(bossAttackInterval[0], move);
 
     /// <summary>One move ahead the player sees what is coming.</summary>

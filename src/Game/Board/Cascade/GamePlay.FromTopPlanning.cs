@@ -22,7 +22,7 @@ public partial class GamePlay
     [PerMove]
     public List<string> generateBunchColId = [];
 
-    /// <summary>Rules whose objects fall next; an index stands there once for each object.</summary>
+    /// <summary>Indices of the rules whose objects fall next, one for each object.</summary>
     public List<int> fromTopIdToFall = [];
 
     [PerMove]
@@ -41,7 +41,7 @@ public partial class GamePlay
     private static readonly int[] DropsByMatches =
         [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.LicoriceByMatches, FromTopId.DoubleLicoriceByMatches];
 
-    /// <summary>The last rule of an id in the level holds.</summary>
+    /// <summary>If an id has several rules, the last one counts.</summary>
     private void NoteAutoMatchCounts()
     {
         foreach (var id in DropsByMatches)

@@ -15,7 +15,7 @@ public partial class GamePlay
 
     public List<SceneObject> ReadyRocketForBlast = [];
 
-    /// <summary>They share one list of targets, so that none is hit twice, and none of them is a target.</summary>
+    /// <summary>They share a list of targets, so that none is hit twice. The squares themselves are no targets.</summary>
     private IEnumerator<Wait> FireRocketSquares()
     {
         if (ReadyRocketForBlast.Count == 0) yield break;

@@ -74,7 +74,7 @@ public sealed class BoardBuilder
             foreach (var line in setUp.Where(line => line.Word == "set")) SetField(builder.board, line.Arguments[0], line.Arguments[1]);
         }
 
-        // Before, since things take from the lists what they hide; and after, since building counts.
+        // Before, since things take what they hide from these lists; and after, since building changes counters.
         SetFields();
         var large = new CaseLargeObjects(setUp.Where(line => line.Word == "large"));
         builder.BuildGrid(rows, Find("codes")?.Rows, large);

@@ -64,7 +64,7 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         return null;
     }
 
-    /// <summary>Turns the plain candy on a cell into this. What nothing makes is a candy with the tag of its kind.</summary>
+    /// <summary>Turns the plain candy on a cell into this. A kind without a form becomes a candy with that kind as its tag.</summary>
     public void Make(GamePlay board, BlockManager cell)
     {
         if (Kind == ObjectKind.Candy && Count is null) return;

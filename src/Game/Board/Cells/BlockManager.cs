@@ -50,7 +50,7 @@ public sealed class BlockManager
     /// <summary>See <see cref="CellCode"/>.</summary>
     public int _BlockType;
 
-    /// <summary>Takes the two sprites crosswise: who copies a cell with its own two gets them exchanged.</summary>
+    /// <summary>Stores the two sprites crosswise: copying a cell with its own two exchanges them.</summary>
     public BlockManager(SceneObject Block, SceneObject? Candy, int RowId, int ColumnId, sp2dSprite? BlockOuterJelly,
         sp2dSprite? BlockInnerJelly, int BlockType)
     {

@@ -15,7 +15,7 @@ internal sealed class PerMoveAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class UntilNextMoveAttribute : Attribute;
 
-/// <summary>Fields of the board and its things that last for a while, by what they are marked with. Then they are again as on a new board.</summary>
+/// <summary>Sets the fields with one of these attributes back to what they are on a new board.</summary>
 internal sealed class FreshFields<TMark> where TMark : Attribute
 {
     private readonly List<(object Owner, FieldInfo Field, object? Value)> kept = [];

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What becomes of an object whose own cell was matched, blasted or struck. What a kind does then says its row in Things;
+/// What becomes of an object whose own cell was matched, blasted or struck. The kind's row in Things says what it does then;
 /// the specials are in GamePlay.SpecialBlasts.cs.
 /// </summary>
 public partial class GamePlay

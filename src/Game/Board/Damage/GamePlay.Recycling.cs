@@ -17,7 +17,7 @@ public partial class GamePlay
     /// <summary>Objects that were cleared and are not among the spares yet.</summary>
     private readonly HashSet<SceneObject> goingToPool = [];
 
-    /// <summary>Takes 0.25 s; the object has left its cell before. One that is on its way or back already stays alone.</summary>
+    /// <summary>Takes 0.25 s; the object has left its cell before. One that is already back, or on its way, is left alone.</summary>
     public IEnumerator<Wait> RecycleThisCandy(SceneObject? _Candy, bool doAnim)
     {
         if (_Candy == null || IsSpare(_Candy) || !goingToPool.Add(_Candy)) yield break;

@@ -37,7 +37,7 @@ public sealed partial class Girl_Character : Component
 
     private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
 
-    /// <summary>She stands beside a text or in a window: a second one by the board would only puzzle. One goes as the other comes.</summary>
+    /// <summary>She also appears beside texts and in windows. Two of her would only puzzle, so one goes as the other comes.</summary>
     internal static void StandsElsewhere(bool does)
     {
         if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().DoFade(does ? 0 : 1, MoveTime);

@@ -31,7 +31,7 @@ public sealed record FromTopKind(int First)
     /// <summary>Without a count in the level nothing is made.</summary>
     public bool NeedsCount { get; init; }
 
-    /// <summary>What else must hold; else the sweet may become the next thing that waits.</summary>
+    /// <summary>What else must hold. If it doesn't, the sweet may become the next thing in the queue.</summary>
     public Func<Making, bool> Fits { get; init; } = _ => true;
 
     /// <summary>It comes after matches in a row, not after moves.</summary>
@@ -69,6 +69,6 @@ public sealed record FromTopKind(int First)
 
 public delegate ref bool BoardFlag(GamePlay board);
 
-/// <param name="After">So many matches of one move.</param>
-/// <param name="IsDue">Raised by them.</param>
+/// <param name="After">How many matches of one move it takes.</param>
+/// <param name="IsDue">Set once there are so many.</param>
 public sealed record MatchDrop(BoardCounter After, BoardFlag IsDue);

@@ -50,7 +50,7 @@ public partial class GamePlay
         return hasMoved;
     }
 
-    /// <returns>False for an object that would go round in circles: once a cascade through teleports is enough.</returns>
+    /// <returns>False for an object that went through teleports in this step already: it could go round in circles.</returns>
     private bool TryArrangingMove(BlockManager cell, BlockManager gap, List<BlockManager> column, int place, int chain)
     {
         var exits = chain < 0 ? [] : ExitsBetween(chain, place, column.IndexOf(gap));

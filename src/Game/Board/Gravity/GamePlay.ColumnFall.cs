@@ -147,7 +147,7 @@ public partial class GamePlay
                 : EmptyCell(code, isCovered, hasFloor);
 
         var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
-        // It takes two of those that stay for falling objects.
+        // Two of the kinds that stay put do fall here.
         var falls = !Trait.Stays.Has(kind) || kind is ObjectKind.Object30 or ObjectKind.ColourGenerator;
         if (cell.IsPlayable && falls && !isCovered && !hasFloor && hasGap) return Passage.Falls;
         if (!IsFixed(code) && !hasFloor && !Stops(kind)) return Passage.Open;

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What holds things up on their way down: objects of several cells and sticks. Each kind of movement respects others
-/// of these objects, so callers name them.
+/// What holds things up on their way down: objects of several cells and sticks. Not every object stops every kind of
+/// movement, so callers name those that do.
 /// </summary>
 public partial class GamePlay
 {

@@ -14,7 +14,7 @@ public partial class GamePlay
     /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>
     private const float BehindSweets = 0.05f;
 
-    /// <summary>What a fall through teleports is shorter than another.</summary>
+    /// <summary>Seconds by which a fall through teleports is shorter.</summary>
     private const float TeleportHaste = 0.1f;
 
     /// <summary>One list for each teleport chain, from its top cell to its bottom cell, each exit right after its entry.</summary>

@@ -9,7 +9,7 @@ public partial class MatchIndicator
     private const int PowersFirstLevel = 11;
 
     /// <summary>
-    /// Searches; without any move the board is shuffled, with one it is shown when <paramref name="heighlight"/> is set.
+    /// Looks for moves. Without any, the board is shuffled; otherwise one is shown when <paramref name="heighlight"/> is set.
     /// </summary>
     public IEnumerator<Wait> FindNextMovable(bool heighlight)
     {

@@ -51,7 +51,7 @@ public partial class MatchIndicator
         return onJelly ?? Chance.Pick(NormalMatchProbability);
     }
 
-    /// <summary>Those whose sweets take part: what is swapped in place of the mover does not.</summary>
+    /// <summary>The cells whose sweets take part, without the one that only makes way.</summary>
     private static IEnumerable<BlockManager> CellsOf(MatchMaker move)
     {
         if (move.MatchingBlocks is { } others) return [move.CurrentBlock, .. others];

@@ -74,7 +74,7 @@ public partial class GamePlay
     private static bool IsTakenByBomb(int kind, bool isSwapped) =>
         Trait.TakenByBomb.Has(kind) && kind != (isSwapped ? ObjectKind.RocketSquare : ObjectKind.WobbleToy);
 
-    /// <summary>What lines up begins a match, too. A plus does so without going on in the match of another.</summary>
+    /// <summary>What lines up can also begin a match. A plus can only begin one.</summary>
     private static bool CanBeAnchor(BlockManager cell)
     {
         if (!CellCode.IsMatchable(cell._BlockType) || cell._Candy == null) return false;

@@ -12,10 +12,10 @@ public partial class GamePlay
 {
     private const int PointsForMove = 1000;
 
-    /// <summary>Below it, moves that are left are paid again instead of becoming specials.</summary>
+    /// <summary>Below this level, moves that are left are paid again instead of becoming specials.</summary>
     private const int FirstLevelWithConversions = 5;
 
-    /// <summary>So long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
+    /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
     private const float BannerRest = 1.9f;
 
     private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
@@ -171,7 +171,7 @@ public partial class GamePlay
     }
 
     /// <summary>
-    /// The rest of the show runs through at once, so that it brings the same as to those who watch. Only one that finds no end is cut, and
+    /// Runs the rest of the show at once, so that skipping earns the same as watching. Only a show that never ends is cut, and
     /// what it would still add is estimated.
     /// </summary>
     internal void SkipClosingSequence()

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Takes a win down before the board celebrates it: whoever closes the game during the show has won all the same.</summary>
+/// <summary>Records a win before the board celebrates it: whoever closes the game during the show has won all the same.</summary>
 public partial class GamePlay
 {
     private IEnumerator<Wait> UnlockNextLevel()

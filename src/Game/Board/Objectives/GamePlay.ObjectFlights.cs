@@ -20,8 +20,8 @@ public partial class GamePlay
     // ---- Flights ----
 
     /// <summary>
-    /// The flight to a row, for everything that is collected. It counts as in the air until it lands, so that the last move
-    /// is not lost before.
+    /// The flight to a row, for everything that is collected. It counts as in the air until it lands, so that the level
+    /// is not lost before then.
     /// </summary>
     /// <param name="arrival">Takes it in.</param>
     /// <param name="from">The cell that it comes from, for sweets.</param>
@@ -40,7 +40,7 @@ public partial class GamePlay
         }).OnComplete(Landing(flying, () => arrival(landing)));
     }
 
-    /// <summary>What still flies when its board goes is nothing to the next one.</summary>
+    /// <summary>What lands after its board has gone does not count on the next one.</summary>
     internal Action Landing(SceneObject flying, Action arrival) => () =>
     {
         InTheAir.Land(flying);

@@ -174,7 +174,7 @@ public partial class GamePlay
         if (layout != null) layout.Enabled = false;
     }
 
-    /// <param name="isOpen">Something may come after the last one has gone; a row that is ticked keeps its tick.</param>
+    /// <param name="isOpen">False for a met objective: its row keeps the tick, even if more appear.</param>
     internal static void ShowLeft(TextView? text, int left, bool isOpen = true)
     {
         ShowNumber(text, Math.Max(left, 0));

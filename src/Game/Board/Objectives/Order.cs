@@ -19,7 +19,7 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     /// <summary>What it counts on the board: the form that its row names, else all of its thing. None if these never run out.</summary>
     public IReadOnlyList<Form> Forms { get; init; } = [];
 
-    /// <summary>The first id of the form that it asks for: a level that has this in one colour only shows it in that colour.</summary>
+    /// <summary>The first id of the form that it asks for: a level that has it in a single colour shows that colour.</summary>
     public int? Asks { get; init; }
 
     /// <summary>Its icon in a colour, where that is more than the picture of the thing.</summary>

@@ -91,7 +91,7 @@ public partial class GamePlay
         if (BlackBgDynamic == null) isPowerInUseFlag = false;
     }
 
-    /// <summary>Then the darkness fades below the sweets, or the whole board would be black for a moment. Where few were lit, most stay under it.</summary>
+    /// <summary>If so, the darkness fades out behind the sweets: in front of them, it would make the whole board black for a moment.</summary>
     private bool AreMostSweetsLit()
     {
         var sweets = _BlockList.SelectMany(row => row).Select(cell => cell._Candy).Where(sweet => sweet != null).ToList();

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The hammer strikes one cell: what covers it, or what stands on it.</summary>
 public partial class GamePlay
 {
-    /// <summary>What the hammer and the swap earn counts so many times.</summary>
+    /// <summary>Points for the hammer and the swap are multiplied by this.</summary>
     internal const int PowerPoints = 5;
 
     /// <summary>Covers can always be struck; on a free cell it depends on what stands there.</summary>

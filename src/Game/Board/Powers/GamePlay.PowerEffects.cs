@@ -14,7 +14,7 @@ public partial class GamePlay
     internal static bool IsTray(BlockManager cell) =>
         cell._BlockType == CellCode.Tray && instance!.Trays.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) > 0;
 
-    /// <summary>In the middle of cells with nothing on them, under them or between them it would be spent for nothing.</summary>
+    /// <summary>A bomb is wasted where neither the cell nor its neighbours have anything to hit.</summary>
     internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
         && (instance!.CanBeStruck(cell) || NeighboursOf(cell).Any(instance.CanBeStruck));
 
@@ -92,7 +92,7 @@ public partial class GamePlay
         if (!CanHitBoss) yield break;
         // A boss that falls here wins the level by the end of this power.
         isPowerInUseFlag = true;
-        // A worm that made him well did so in the last move.
+        // The last move's worm no longer counts.
         isWarmHit = false;
         TotalReducedMoleHealth += RocketDamage;
         var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);

@@ -19,7 +19,7 @@ public partial class GameProcess
         ObjectMovePosition_X += board.ObjectBaseScale;
         var inner = block.Require("root/Jelly_Inner").Require<sp2dSprite>();
         var outer = block.Require("root/Jelly_Outer").Require<sp2dSprite>();
-        // A thawed fruit leaves a stone of one layer.
+        // On the board, frozen fruit is a stone of one layer.
         var type = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
         var cell = new BlockManager(block, candy, row, column, inner, outer, type);
         LoadCellSounds(code);

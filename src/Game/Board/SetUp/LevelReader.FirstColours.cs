@@ -31,7 +31,7 @@ public partial class LevelReader
             if (RandomCandySeed[cell] == 0) AssignCandyAtBlockIndex(cell);
     }
 
-    /// <summary>Deals the colours again while nothing can be moved: nobody has seen the board yet. What the document colours stays.</summary>
+    /// <summary>Deals the colours again while nothing can be moved: nobody has seen the board yet. Colours from the document stay.</summary>
     public void LeaveAMove()
     {
         const int mostDeals = 50;
@@ -81,7 +81,7 @@ public partial class LevelReader
         while (continueLoop && (MakesMatch(cell)
             || !isAvailableInGarbaseRoot(RandomCandySeed[cell].ToString(CultureInfo.InvariantCulture))));
 
-        // The first candy of the new round was taken unasked, and no board may play itself before its player does.
+        // The first candy of the new round was taken unchecked, but no board may begin with a match.
         if (!continueLoop && MakesMatch(cell) && Level.ColorComb.Find(colour => !MakesMatch(cell, colour)) is > 0 and var other) RandomCandySeed[cell] = other;
     }
 

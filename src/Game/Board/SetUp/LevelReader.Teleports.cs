@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelReader
 {
-    /// <summary>The two ends of a way have the same, so that players see where things come out.</summary>
+    /// <summary>Both ends of a teleport have the same colour, so that players see where things come out.</summary>
     private static readonly Color[] Lamps = [.. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse)];
 
     /// <summary>Works on <see cref="teleportObjectsPair"/>: entry, exit, entry, exit.</summary>

@@ -47,7 +47,7 @@ public partial class GamePlay
     {
         if (Tween.IsMoving(candy) || Trait.Heavy.Has(candy.Kind())) return;
         if (isSugar) ParticleSpawner.ParticlePool.Spawn("wave1", candy);
-        // On the board: the window may be turned meanwhile.
+        // Relative to the board: the window may be turned meanwhile.
         var rest = candy.LocalPosition;
         candy.DoLocalMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));
         Tween.PunchScale(candy, new TweenArgs

@@ -123,7 +123,7 @@ public partial class GamePlay
         StartRoutine(resetLayer(made.Candy, false));
     }
 
-    /// <summary>It has become something else, and is seen to.</summary>
+    /// <summary>Shows that it has become something else.</summary>
     internal static void Swell(SceneObject candy) =>
         Tween.PunchScale(candy, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 

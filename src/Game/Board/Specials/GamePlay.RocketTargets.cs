@@ -14,7 +14,7 @@ public partial class GamePlay
     public List<float> SMRocketTragetProb = [];
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
-    /// <param name="DoneCheckingBlocks">No targets. Everything that was looked at joins them.</param>
+    /// <param name="DoneCheckingBlocks">Cells that are no targets. Every cell that was looked at joins them.</param>
     public List<BlockManager> GetFinalRocketBlastPlaces(int totalBlocksToSet, List<BlockManager> DoneCheckingBlocks)
     {
         var weights = SMRocketTragetProb.Count >= TargetKinds ? SMRocketTragetProb : [25, 25, 25, 25];
@@ -139,7 +139,7 @@ public partial class GamePlay
     }
 
     /// <summary>
-    /// Cells too many: one rocket is enough for an object of several cells, and rings take none.
+    /// Cells to leave out: one rocket is enough for an object of several cells, and rings take none.
     /// </summary>
     public List<BlockManager> GetBlocksToRemove(List<BlockManager> TypeBlocks)
     {

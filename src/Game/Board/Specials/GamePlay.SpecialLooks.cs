@@ -13,7 +13,7 @@ public partial class GamePlay
 
     public List<SceneObject> bombContainer = [], rainbowList = [];
 
-    /// <summary>How the parts are named that stand for an object's own picture.</summary>
+    /// <summary>Name endings of the parts that replace an object's own picture.</summary>
     private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, BombBlast, "shape"];
 
     /// <summary>Those whose picture is that of the kind.</summary>

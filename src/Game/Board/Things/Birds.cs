@@ -12,7 +12,7 @@ public sealed class Birds : ThingOnBoard
 
     private const string Piece = "princess";
 
-    /// <summary>Where sweets fall into the freed cells of a bird they hide it, not it them; the tiles are still farther back.</summary>
+    /// <summary>Behind the sweets that fall into a bird's freed cells, but in front of the tiles.</summary>
     private const int OrderBehindSweets = -4;
 
     /// <summary>Sweets fall into the cells that have lost their glass.</summary>

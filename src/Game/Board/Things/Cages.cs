@@ -50,7 +50,7 @@ public sealed class Cages : ThingOnBoard
     private TextView? openCloseTxt;
 
     /// <param name="isEveryMoveOpenClose">An oven, whose door opens and shuts with every move.</param>
-    /// <param name="fromTopForEM">An oven that enters from the top, where open means that it comes shut.</param>
+    /// <param name="fromTopForEM">An oven that enters from the top, where open and shut are exchanged.</param>
     internal void GenerateOpenClose(SceneObject Candy, bool isEveryMoveOpenClose, bool isOpen, bool fromTopForEM)
     {
         if (isEveryMoveOpenClose) Board.Ovens.Make(Candy, isOpen != fromTopForEM);

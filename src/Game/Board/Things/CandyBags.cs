@@ -51,7 +51,7 @@ public sealed class CandyBags : ThingOnBoard
 
     private readonly List<string> candyBagTopNoHealth = [];
 
-    /// <summary>Their colours, as long as none of them is on its way.</summary>
+    /// <summary>Colours of those that have left and are not in the queue yet.</summary>
     private readonly List<int> candyBagToBringForceFully = [];
 
     public int candyBagCounter;

@@ -59,7 +59,7 @@ public sealed class Conveyors : ThingOnBoard
 
     internal bool RunBySeconds => MovingMode == BySeconds;
 
-    /// <summary>All of them by one step, whenever they would be due.</summary>
+    /// <summary>All of them move by one step, whether they are due or not.</summary>
     internal IEnumerator<Wait> RunBelts()
     {
         if (swipeRowId.Count > 0) yield return StartRoutine(Run(Rows));
@@ -81,7 +81,7 @@ public sealed class Conveyors : ThingOnBoard
     {
         List<Lane> moving = lanes.FindAll(lane => MovesLeft(lane) == 0), next = lanes.FindAll(lane => MovesLeft(lane) == 1);
         foreach (var lane in lanes) CountDown(LampsOf(lane), MovesLeft(lane));
-        // A lane that moves stops all air, so that of the next ones begins after it.
+        // A lane that moves stops all air, so the air over the next ones begins after it.
         if (moving.Count > 0) StopAir(air);
         foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? airBlowRow(lane.Id) : airBlowCol(lane.Id)));
         if (moving.Count == 0) yield break;

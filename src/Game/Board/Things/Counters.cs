@@ -40,7 +40,7 @@ public sealed class Counters : ThingOnBoard
     /// <summary>What the level gives them to begin with.</summary>
     private List<int> CounterObjCountList = [], CounterBigObjCountList = [];
 
-    /// <summary>How big ones lay their stones, and how often.</summary>
+    /// <summary>Which way big counters lay their stones, and how often.</summary>
     private List<int> dirForMegaBlast = [];
 
     private List<float> dirForMegaBlastProb = [];

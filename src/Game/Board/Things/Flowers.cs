@@ -80,7 +80,7 @@ public sealed partial class Flowers : ThingOnBoard
     }
 
     /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
-    /// <param name="isCrossing">One of two that cross makes a second doll as well.</param>
+    /// <param name="isCrossing">Two lines that cross make a second doll as well.</param>
     internal void Ripen(BlockManager flower, List<BlockManager> group, bool isCrossing = false)
     {
         const int longMatch = 4;

@@ -66,7 +66,7 @@ public delegate ref List<int> BoardList(GamePlay board);
 /// <param name="Element">Of the level document.</param>
 public sealed record LevelCounts(string Element, BoardList List)
 {
-    /// <summary>Those that the document leaves out are the last one that it has, not the usual one.</summary>
+    /// <summary>Things beyond the end of the document's list get its last number, not the usual one.</summary>
     public bool RepeatsLast { get; init; }
 
     /// <summary>The things that the document leaves out choose for themselves.</summary>

@@ -71,14 +71,14 @@ public partial class GamePlay
         /// <summary>Cells that are hit next, as if they had been matched.</summary>
         protected void addToMatchedBlock(List<BlockManager> cells) => Board.addToMatchedBlock(cells);
 
-        /// <summary>Hits them.</summary>
+        /// <summary>Hits the matched cells.</summary>
         protected IEnumerator<Wait> UpdateMatchBlocks() => Board.UpdateMatchBlocks();
 
         /// <summary>Everything falls until the board rests.</summary>
         /// <param name="finishMove">The move may end with it.</param>
         protected IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove) => Board.CheckAllAffectedColumns(finishMove);
 
-        /// <summary>Both, as after every step of a creature.</summary>
+        /// <summary>Hits, then lets everything fall, as after each step of a creature.</summary>
         protected IEnumerator<Wait> Settle(bool finishMove = true)
         {
             yield return StartRoutine(UpdateMatchBlocks());
@@ -99,7 +99,7 @@ public partial class GamePlay
         protected IEnumerator<Wait> BecomeSpecial(BlockManager cell, int power, int colour = 0, bool byMove = false) =>
             Board.AddPowerEffectToCandy(cell, power, generatedByMove: byMove, candyNo: colour);
 
-        /// <summary>What was hidden in a thing takes its place, before a dark board.</summary>
+        /// <summary>What was hidden in a thing takes its place, in front of a dark board.</summary>
         protected IEnumerator<Wait> Unpack(BlockManager cell, int power)
         {
             StartRoutine(Board.BlackBgAnimForSurprise());

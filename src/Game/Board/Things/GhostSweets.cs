@@ -14,7 +14,7 @@ public sealed class GhostSweets : ThingOnBoard
         Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.GenerateGhostCandy(at.Candy))],
     };
 
-    /// <summary>They come on this board, and what is collected of them is shown.</summary>
+    /// <summary>Whether they come on this board, and whether their number is shown.</summary>
     private bool isThemeAvailable, ShowGhostTournamentParticle;
 
     /// <summary>With the next sweets from the top.</summary>

@@ -138,7 +138,7 @@ public sealed class HiddenObjects : ThingOnBoard
         var isUpper = hidden.layer == 1;
         var paper = picture.Find(isUpper ? "root/layer1" : "root/layer2");
         var torn = paper == null ? null : paper.Find(Digits(hidden.selfIndex));
-        // Until it is collected, hits go on on a cell that lies open.
+        // A cell that lies open can be hit until its object is collected.
         if (torn == null || paper == null || !torn.Require<sp2dSprite>().Enabled) return;
         torn.Require<sp2dSprite>().Enabled = false;
         ReleaseWrapper(torn);

@@ -43,7 +43,7 @@ public sealed partial class IceBags
         StartRoutine(myDiamondCollect(bag));
     }
 
-    /// <summary>A strike counts like a sweet. What it still needs is less than what it shows while sweets are on their way.</summary>
+    /// <summary>A strike counts like a sweet. While sweets are on their way, a bag needs fewer than it shows.</summary>
     internal void Strike(SceneObject bag)
     {
         var need = bag.CountOf(Need) ?? 0;
@@ -53,7 +53,7 @@ public sealed partial class IceBags
         ShowCount(number, number.Text.TryParseInt(0) - 1);
     }
 
-    /// <summary>Of the counts that the level gives it each comes once, then any of them.</summary>
+    /// <summary>Each count that the level gives a bag comes once, then any of them.</summary>
     private void processIceBagCounts(TextView count1)
     {
         var bag = count1.Object.Parent!;
@@ -98,7 +98,7 @@ public sealed partial class IceBags
         return checkReplaceDiamondCandy(b, chain?[chain.IndexOf(b) + 1], count1, chain is not null);
     }
 
-    /// <summary>Waits until the player's move is over and the target can take the bag: where things still fall, nothing may be below it for a moment.</summary>
+    /// <summary>Waits until the player's move is over and the target can take the bag: while things fall, there may be nothing below it for a moment.</summary>
     /// <param name="b2">The exit of its teleport; down its column the bag finds its way itself.</param>
     private IEnumerator<Wait> checkReplaceDiamondCandy(BlockManager b, BlockManager? b2, TextView count1, bool fromTeleport)
     {
@@ -276,7 +276,7 @@ public sealed partial class IceBags
         StartRoutine(Board.CloseIfWon());
     }
 
-    /// <summary>Fills what was emptied beside a move: the move does it, or else the board as soon as it rests.</summary>
+    /// <summary>Fills what was emptied outside a move: a running move does it, otherwise the board once it rests.</summary>
     private IEnumerator<Wait> SettleAfterMove()
     {
         while (!InputController.canInput && affectedColumns.Count > 0 && IsUndecided) yield return Wait.Frame;
@@ -300,7 +300,7 @@ public sealed partial class IceBags
         if (isPacked && IsUndecided && Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: false);
     }
 
-    /// <summary>To a bag on its exit.</summary>
+    /// <summary>The last sweet for a bag on its exit is still flying.</summary>
     private bool IsLastSweetOnItsWay => InTheAir.Count > 0 && colorDiamondContainer.Exists(bag => bag != null
         && bag.CountOf(Need) == 0 && bag.CountOf(Total) == Counting && returnBlockForCandy(bag)?._Block.Find(Exit) != null);
 }

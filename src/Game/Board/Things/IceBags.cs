@@ -30,7 +30,7 @@ public sealed partial class IceBags : ThingOnBoard
         ],
     };
 
-    /// <summary>What a bag asks for without a count of its own, and one from the top after all that the level lists.</summary>
+    /// <summary>The counts of a bag for which the level lists none, and of one from the top once the list is used up.</summary>
     private const string UsualRuns = "4,5,6,7,8,9,10", RunOfLaterBags = "3";
 
     private const char BetweenBags = '@';

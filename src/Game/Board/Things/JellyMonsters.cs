@@ -121,7 +121,7 @@ public sealed class JellyMonsters : ThingOnBoard
 
     // ---- The way out ----
 
-    /// <summary>One that waits at the end of its column since the last move flies off, and the level is lost.</summary>
+    /// <summary>One that has waited at the end of its column since the last move flies off, and the level is lost.</summary>
     internal IEnumerator<Wait> checkForMovingObject()
     {
         if (FindEscaping() is not { } cell) yield break;
@@ -281,8 +281,8 @@ public sealed class JellyMonsters : ThingOnBoard
     }
 
     /// <summary>
-    /// First those that walk down, from below, then those that fly up, from above. Those at teleports come after the rest, and
-    /// whoever is farther on the way that the teleports make comes first: else two at both ends would change places for ever.
+    /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports come last, and
+    /// of these, whoever is farthest on the way comes first: else two at both ends would change places for ever.
     /// </summary>
     private List<BlockManager> WalkersInOrder()
     {

@@ -87,7 +87,7 @@ public partial class GamePlay
 
         internal static readonly Thing Unknown = new(Trait.None);
 
-        /// <summary>By kind. One without a row ends the program with the first board, not in the middle of a move.</summary>
+        /// <summary>By kind. A missing row fails with the first board, not in the middle of a move.</summary>
         internal static readonly Thing[] All = Rows.Keys.Max() < ObjectKind.Count
             ? [.. Enumerable.Range(0, ObjectKind.Count).Select(kind => Rows.GetValueOrDefault(kind) ?? throw new InvalidOperationException($"The kind of objects {kind} has no row"))]
             : throw new InvalidOperationException("ObjectKind.Count does not reach the last kind of objects");

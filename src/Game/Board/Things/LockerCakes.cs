@@ -91,7 +91,7 @@ public sealed class LockerCakes : ThingOnBoard
         });
     }
 
-    /// <summary>A locker cake is there at once.</summary>
+    /// <summary>A locker cake is gone as soon as it lands.</summary>
     private void DestroyAndCollectAnim(collectCandyComplete ccc)
     {
         Board.ShowArrival(ccc, "grow");

@@ -84,7 +84,7 @@ public partial class GamePlay
     }
 
     /// <summary>
-    /// The count of the next object of an id. Of several joined by "/" it is used up, the last one stays for all that follow.
+    /// The count of the next object of an id. Counts joined by "/" are used up one by one, but the last one stays.
     /// </summary>
     private static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
     {
@@ -104,7 +104,7 @@ public partial class GamePlay
     }
 
     /// <summary>The special hidden in an object: what the level lays down for it, or one drawn by weight.</summary>
-    /// <param name="kinds">Without a list any of so many.</param>
+    /// <param name="kinds">How many there are to choose from without a list.</param>
     internal static int HiddenPower(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
         TakeFirst(laidDown) ?? PickWeighted(powers, weights) ?? Chance.Range(1, kinds + 1);
 }

@@ -45,7 +45,7 @@ public sealed class Ovens : ThingOnBoard
     public int EMOpenCloseCounter;
     private TextView? EMOpenCloseTxt;
 
-    /// <summary>Open or shut, whichever the level lets in, unless one is on its way.</summary>
+    /// <summary>The rule for the next oven, open or shut; -1 if there is none, or one is on its way.</summary>
     private int Next()
     {
         List<int> rules = [.. new[] { Board.topNo.IndexOf(FromTopId.OvenOpen), Board.topNo.IndexOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];

@@ -24,7 +24,7 @@ public sealed class PowerBreakers : ThingOnBoard
         ],
     };
 
-    /// <summary>The level says what comes out of them. Nothing does.</summary>
+    /// <summary>Levels say what comes out of them, but nothing does.</summary>
     private List<int> powerblockPowersList = [];
 
     private List<float> powerblockPowersProb = [];

@@ -5,7 +5,7 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Rainbow generators turn on with every hit and then give a colour bomb.</summary>
+/// <summary>Rainbow generators gain a colour with every hit, and then give a colour bomb.</summary>
 public sealed class RainbowGenerators : ThingOnBoard
 {
     internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Post

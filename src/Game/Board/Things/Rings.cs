@@ -44,7 +44,7 @@ public sealed partial class Rings : ThingOnBoard
         if (cells[0]._Block.Find(Look + "/" + Cake) is { Tag: LargeCake } cake) SetPicture(cake, "cake-2");
     }
 
-    /// <summary>Its record comes last: one without needs is complete at once and asks what kind it is.</summary>
+    /// <summary>Its record comes last: a ring that needs nothing is complete at once, and looks at its object.</summary>
     internal RingggManager Make(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
     {
         var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;

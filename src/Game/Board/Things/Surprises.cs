@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>What creatures, mysteries and counters leave behind: a gift, a cover or a web.</summary>
 public sealed class Surprises : ThingOnBoard
 {
-    /// <summary>Without chances of the level any gift, cover or web of these comes.</summary>
+    /// <summary>If the level gives no chances, any of so many gifts or covers comes.</summary>
     private const int AllGifts = 66, AllCovers = 30;
 
     private const int None = -1;

@@ -180,7 +180,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         if (screen == null) return;
         screen.moveCount += moves;
         screen.totalMoves += moves;
-        // The end of his stun is a number on the counter.
+        // The boss's stun ends at a certain number on the counter.
         if (Board.stunnedMove >= 1) Board.stunnedMove += moves;
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ShownMoves(screen);

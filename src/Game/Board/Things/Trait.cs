@@ -11,7 +11,7 @@ public enum Trait : ulong
     /// <summary>The player can swap it.</summary>
     Swapped = 1UL << 0,
 
-    /// <summary>Like objects in a row go on through it.</summary>
+    /// <summary>A run of like objects goes on through it.</summary>
     InRuns = 1UL << 1,
 
     /// <summary>Plain matches are looked for after it was swapped.</summary>

@@ -44,7 +44,7 @@ public sealed class Worms : ThingOnBoard
         }
     }
 
-    /// <summary>A tube has its mouth at one end and its ground at the other; they overlap the cells by a little.</summary>
+    /// <summary>A tube has its mouth at one end and its bottom at the other; they overlap the cells by a little.</summary>
     private static void LayTube(sp2dSprite tube, int shape, int place, int length)
     {
         const float depth = -0.006f;

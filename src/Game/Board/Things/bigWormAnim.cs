@@ -15,7 +15,7 @@ public sealed class bigWormAnim : Component
     /// <summary>Places among the idle clips.</summary>
     private const int Sleeping = 4, Music = 9;
 
-    /// <summary>With more its headphones hold.</summary>
+    /// <summary>Its headphones hold with this much or more.</summary>
     private const int FewHealth = 4;
 
     /// <summary>Chances of the idle clips once its headphones are broken.</summary>

@@ -106,7 +106,7 @@ public partial class GamePlay
         Praise();
     }
 
-    /// <summary>What has fallen after the last move may still fly, at the boss too, and meet the last goal.</summary>
+    /// <summary>What was cleared after the last move may still fly to its row or the boss, and meet the last goal.</summary>
     private IEnumerator<Wait> LookAgain()
     {
         yield return StartRoutine(InTheAir.Landing());
@@ -161,7 +161,7 @@ public partial class GamePlay
 
     private void NextColourStage()
     {
-        // It was removed when the level stood, but it still knows the stages.
+        // The reader was removed after loading, but it still knows the stages.
         var reader = LevelReader.instance!;
         if (!reader.ProbabilityByMove || MovesMade < reader.MoveInterval || moveInterval >= reader.MoveIntervals.Count) return;
         reader.UpdateColorProbByMove(moveInterval);

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The last objective can be met between two moves: by the clock, or by something that lands after its move.</summary>
 public partial class GamePlay
 {
-    /// <summary>What still lands decides about a level that has run out of moves or time.</summary>
+    /// <summary>What is still flying may decide a level that has run out of moves or time.</summary>
     public InTheAir InTheAir { get; } = new();
 
     /// <summary>

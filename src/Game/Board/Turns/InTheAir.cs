@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class InTheAir
 {
-    /// <summary>No flight takes as long: one that has not landed by then never will.</summary>
+    /// <summary>No flight takes this long: one that has not landed by then never will.</summary>
     private const float LongestFlight = 5;
 
     private readonly List<(SceneObject Flying, float Start)> flights = [];

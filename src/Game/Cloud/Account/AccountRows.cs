@@ -5,18 +5,18 @@ namespace Pelloria.Game;
 
 /// <summary>What a device tells the account's row.</summary>
 /// <param name="Id">Whose row.</param>
-/// <param name="Coins">Those that the device has reckoned with.</param>
-/// <param name="Book">Whence they came.</param>
+/// <param name="Coins">Those that the device has counted.</param>
+/// <param name="Book">Where they came from.</param>
 /// <param name="Level">The last one that is open.</param>
 internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int Level)
 {
-    /// <summary>The row has never answered this device: under this name the coins stand that were there at first, and in no book yet. Empty after that.</summary>
+    /// <summary>The name of the coins that were here from the start and are in no book yet. Empty once the row has answered.</summary>
     public string FirstCoins { get; init; } = "";
 
-    /// <summary>The coins here are nobody's: those of the row count alone.</summary>
+    /// <summary>The coins on this device belong to nobody: only those of the row count.</summary>
     public bool TakesRow { get; init; }
 
-    /// <summary>Its player came back to what they had left on the device: the row is no guest's.</summary>
+    /// <summary>The player has come back to what they had left on this device, so the row is not a guest's.</summary>
     public bool HasReturned { get; init; }
 
     /// <summary>The player's social account; all rows with it are theirs. Empty if they have none.</summary>
@@ -96,7 +96,7 @@ internal sealed class AccountRows(ITables tables)
         return last.Length > 0 ? last : ids;
     }
 
-    /// <summary>Whoever of these players an account's rows lead to, if they do: they have been known by one, or theirs has ended, or still waits.</summary>
+    /// <summary>The player to whom an account's rows belong: they were known by one of them, or their own or a waiting row leads there.</summary>
     /// <param name="players">The last one first.</param>
     /// <param name="rows">The one that goes on first.</param>
     internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> rows)
@@ -151,7 +151,7 @@ internal sealed class AccountRows(ITables tables)
     /// <summary>Two rows belong to one player from now on. The one that has come further goes on; if neither has, this device's.</summary>
     /// <param name="report">Of this device.</param>
     /// <param name="other">The other row.</param>
-    /// <param name="isGuests">It is the other one that a guest had; otherwise this device's, if any.</param>
+    /// <param name="isGuests">The other row was a guest's. If not, only this device's can have been.</param>
     internal async Task<AccountAnswer?> Join(DeviceReport report, string other, bool isGuests = false)
     {
         for (var attempt = 0; ; attempt++)
@@ -182,7 +182,7 @@ internal sealed class AccountRows(ITables tables)
 
     private static Row KeyOf(Row row) => new() { ["Unique_Id"] = row.Text("Unique_Id") };
 
-    /// <summary>The row that goes on for this one. What was bought for the rows before it and not spent has been brought there, and a higher league.</summary>
+    /// <summary>The row that goes on for this one. It has received the unspent purchases and any higher league of the rows before it.</summary>
     private async Task<Row> Head(string id)
     {
         List<Row> closed = [];
@@ -218,7 +218,7 @@ internal sealed class AccountRows(ITables tables)
         {
             var (book, ended) = (BookOf(heir), BookOf(left));
             if (book.Has(name, ended)) return heir;
-            // What the makers have granted and nobody has taken yet is none of what was spent.
+            // Coins that were granted and never taken cannot have been spent.
             book.Inherit(name, ended, NameOf(heir), Granted(left));
             var row = new Row(heir);
             Write(book, row);
@@ -257,7 +257,7 @@ internal sealed class AccountRows(ITables tables)
         var book = BookOf(stored);
         if (report.FirstCoins.Length > 0 && !report.TakesRow && !book.Has(report.FirstCoins))
         {
-            // A row that nobody counted in yet has its coins from here, unless the player has gone on elsewhere.
+            // The coins of a row without a book came from this device, unless the player has gone on elsewhere.
             var first = report.Coins - report.Book.Sum;
             book.Add(report.FirstCoins, book.Age == 0 && report.Level >= stored.Number(Level) ? first - book.Sum : first.Unspent());
         }
@@ -291,7 +291,7 @@ internal sealed class AccountRows(ITables tables)
 
     private async Task<Row?> Load(string id) => await tables.Load(Table, new Row { ["Unique_Id"] = id }).ConfigureAwait(false);
 
-    /// <summary>Who grants coins may have written them as a text.</summary>
+    /// <summary>Whoever granted coins by hand may have written the number as a text.</summary>
     private static Test AsRead(Row row, string name) => new(name, Sign.Is, row.TryGetValue(name, out var value) ? value : 0);
 
     /// <summary>Writes what differs, if the row is still as it was read.</summary>

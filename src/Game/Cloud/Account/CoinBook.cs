@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Where the coins of an account have come from: each stands in one entry, under the device or row where it came. An entry has the sum of
-/// all that came and went there, and a number that grows with every change. The account's row holds a book, and so does each device. Whoever
-/// meets takes the newer state of each entry, and the balance is the sum. So nothing counts twice, however often or late it is sent, and a
+/// all that came and went there, and a number that grows with every change. The account's row holds a book, and so does each device. When
+/// two meet, each takes the newer state of every entry, and the balance is the sum. So nothing counts twice, however often or late it is sent, and a
 /// row that was lost or is older than it should be learns from any device what that device knew.
 /// </summary>
 public sealed class CoinBook
@@ -22,7 +22,7 @@ public sealed class CoinBook
 
     private readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
 
-    /// <summary>That of the written text. It grows with all that is added there, also where books meet.</summary>
+    /// <summary>The sum of the entries' numbers in the text that was read. Every change that is written makes it higher.</summary>
     public int Age { get; private set; }
 
     public Coins Sum => entries.Values.Aggregate(default(Coins), (sum, one) => sum + one.Sum);

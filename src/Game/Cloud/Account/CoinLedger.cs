@@ -70,7 +70,7 @@ internal sealed class CoinLedger
         KnownRows.KeepJoining(TextOf(known, Joining).Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
 
-    /// <summary>Reckons all that has come and gone until now. To be on disk before it is sent.</summary>
+    /// <summary>Counts all that has come and gone until now. It must be on disk before it is sent.</summary>
     internal CoinLedger Seal()
     {
         Read();
@@ -86,7 +86,7 @@ internal sealed class CoinLedger
     {
         Read();
         var since = Present - Known;
-        // The row will forgive a debt too. Here it would come back as coins.
+        // The row drops a debt, too. If it were kept here, it would come back as coins.
         Known = (row + Book.Beyond(rowBook)).WithoutDebt();
         Book.Take(rowBook);
         FirstCoins = "";
@@ -98,7 +98,7 @@ internal sealed class CoinLedger
     internal void Follow(CoinBook left, Coins row, CoinBook rowBook)
     {
         Read();
-        // It has always been a device of the row that goes on.
+        // This device has always belonged to the row that goes on.
         if (!left.Has(Device) && rowBook.Has(Device))
         {
             Take(row, rowBook);

@@ -64,7 +64,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <param name="record">Of this device.</param>
-    /// <param name="missing">Stands for texts that are none.</param>
+    /// <param name="missing">What to write for a level without a type.</param>
     private static Row RowOf(LevelData record, string missing)
     {
         var row = Records.ToRow(record);

@@ -9,7 +9,7 @@ public sealed partial class DataBaseManager
     private const string LevelTable = "PL_LevelData";
     private const int MostRepeats = 3, HighestFirstLevels = 20;
 
-    /// <summary>So much is done in one frame: comparing a level counts 1.</summary>
+    /// <summary>Units of work: what fits into a frame, and what storing or inventing a record takes. Comparing a level is 1.</summary>
     private const int WorkOfFrame = 1200, WorkOfStoring = 20, WorkOfInventing = 60;
 
     /// <summary>The last level that had a record before the latest comparison.</summary>

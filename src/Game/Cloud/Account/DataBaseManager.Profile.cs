@@ -38,7 +38,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Brings the player's row up to date.</summary>
-    /// <param name="shouldUpdateRequest">The sign over everything goes with the answer.</param>
+    /// <param name="shouldUpdateRequest">The answer takes the waiting sign away.</param>
     /// <param name="callback">Not told if the row had to be made.</param>
     /// <param name="updateLastUnlockedLevelForcefully">The next level is about to be opened.</param>
     public void UpdateUserProfileData(bool shouldUpdateRequest = false, Action<RequestStatus>? callback = null, bool updateLastUnlockedLevelForcefully = false)
@@ -51,7 +51,7 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        // Told anew, it is worth more tries.
+        // If the last save failed, this one gets more tries.
         var repeats = isProfileUntold ? MostRepeats : 0;
         if (WaitsForUser(() => UpdateUserProfileData(shouldUpdateRequest, callback, updateLastUnlockedLevelForcefully))) return;
         Tell("save profile", Report() with { Write = UpdatesOf(updateLastUnlockedLevelForcefully ? 1 : 0) }, answer =>
@@ -84,10 +84,10 @@ public sealed partial class DataBaseManager
 
     // ---- Talking to the row ----
 
-    /// <summary>Before the player's files have been read there is nothing to tell: no coins would pass for spent ones.</summary>
+    /// <summary>Nothing is sent before the player's files have been read: their coins would seem to have been spent.</summary>
     private static bool MayTell => MayAsk && UserProfile.instance != null && UserProfile.instance.IsLoaded;
 
-    /// <summary>What this device has to say. Asked for, it is reckoned and saved.</summary>
+    /// <summary>What this device has to report. Each call also counts the coins and saves them.</summary>
     private static DeviceReport Report()
     {
         var ledger = CoinLedger.Current.Seal();
@@ -163,7 +163,7 @@ public sealed partial class DataBaseManager
         var offers = OfferController.Instance;
         if (UserOfferId is > 0 and < RunningOffers && !offers.isOfferAvailable && !offers.isOfferCountDownStarted && !isFetchingOfferData) UserOfferId += RunningOffers;
         var values = new Row(CommonValues(levelsAhead));
-        // Until the row has been read, it knows more of the player's offer.
+        // Until it has been read, the row knows more about the player's offer than this device.
         if (DateForOfferTableRangeKey.Length > 0) (values["UserOfferId"], values["UserOfferStartDate"]) = (UserOfferId, DateForOfferTableRangeKey);
         var (name, version, today, social) = (UserProfile.instance.GetUserName(false), UserProfile.instance.AppVersion, Today, SocialId);
         return stored =>

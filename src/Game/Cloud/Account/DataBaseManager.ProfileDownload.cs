@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The player's row comes down and is merged with what this device knows; the levels follow.</summary>
 public sealed partial class DataBaseManager
 {
-    /// <summary>So many days lie between two offers.</summary>
+    /// <summary>Days between two offers.</summary>
     private static int OfferPause => Settings.GetInt(nameof(PLConstants.LimitedOfferCapLimit), 14);
 
     /// <summary>It is time to choose an offer for the player.</summary>
@@ -59,7 +59,7 @@ public sealed partial class DataBaseManager
         }
 
         report = report with { First = ErasureRequest.IsDue ? null : FirstProfileRow(), Write = UpdatesOf(0) };
-        // Whoever returned found a guest here, whose files lie beside those of other players now.
+        // If a player has returned to a device that a guest used, the guest's files now lie beside those of other players.
         var isGuests = LeavingPlayer.Players.Any(one => one.Own == uniqueId);
         Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
         {
@@ -72,7 +72,7 @@ public sealed partial class DataBaseManager
     private void Merge(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;
-        // Only then was it a guest's that another row has taken over from.
+        // Only then was the row that has ended a guest's.
         if (answer.Value?.Left is not null && Settings.GetInt(FirstAccountKey) == 1) ForgetGuestName();
         TellAgain(answer.Value?.Row);
         ErasureRequest.Instance.Follow();
@@ -85,7 +85,7 @@ public sealed partial class DataBaseManager
 
         if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
         var (row, adopts) = (WithUntold(account.Row), isOther && !hasReturned);
-        // Purchases of another device are looked for by it.
+        // With a count above 0 the game looks for purchases of other devices.
         var buys = Math.Max(UserProfile.GetTotalInAppCount(), row.Number(UserProfile.BuysKey));
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
         if (buys > 0) Settings.SetInt(UserProfile.BuysKey, buys);
@@ -107,7 +107,7 @@ public sealed partial class DataBaseManager
         if (row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId && !isOther) FacebookManager.instance.MeId = social;
         // A guest's row may have come further than that of the player whom it has joined.
         if (isOther || row.Text("UserName") != UserProfile.GuestName) UserProfile.instance.SetUserName(row.Text("UserName"));
-        // Who has chosen a face on this device keeps it.
+        // A face that was chosen on this device stays.
         if ((isOther || Settings.GetInt(SelectAvatar.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);
         Settings.SetInt(SessionManager.NewCountKey, row.Number("NewSessionsForAds"));
         // The row has them under the same names.

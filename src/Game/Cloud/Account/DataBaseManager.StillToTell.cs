@@ -46,7 +46,7 @@ public sealed partial class DataBaseManager
                 && await rows.Find(account.Text(IdColumn)).ConfigureAwait(false) is { } other && other != heir) return other;
             if (heir != player && values.ContainsKey(LeagueColumn) && await tables.Load(Table, key).ConfigureAwait(false) is { } stored
                 && LeagueManager.Find(stored.Text(LeagueColumn)) > LeagueManager.Find(values.Text(LeagueColumn))) values[LeagueColumn] = stored[LeagueColumn];
-            // The others speak of rows that are made elsewhere, and whole.
+            // In the other tables rows are only updated: they are made elsewhere, with all their values.
             if (Table == PurchaseTable) await tables.Save(Table, new Row(key.Concat(values))).ConfigureAwait(false);
             else await tables.Update(Table, key, [.. values.Select(one => Change.Set(one.Key, one.Value))], IsThere(key)).ConfigureAwait(false);
             return null;
@@ -75,7 +75,7 @@ public sealed partial class DataBaseManager
     {
         var (known, row) = (StillToTell, RowText.Write(key));
         var note = new Untold(known.Length > 0 ? known[^1].Number + 1 : 1, table, row, RowText.Write(values));
-        // What is said anew no longer holds in its old form.
+        // Older notes of the same values are dropped.
         StillToTell = [.. AllBut(known, table, row, values.Keys), note];
         return note;
     }
@@ -114,7 +114,7 @@ public sealed partial class DataBaseManager
                 return;
             }
 
-            // No row, nothing to learn: one that is made later says all this.
+            // Without a row there is nothing to update: one that is made later will have all this.
             if (answer.Outcome is not (Outcome.Done or Outcome.NotMet)) return;
             StillToTell = [.. StillToTell.Where(one => one != note)];
             if (answer.IsDone && note.Table == AccountRows.Table) SeeLeague(RowText.Read(note.Values));

@@ -26,7 +26,7 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
         string Text(string key) => left.GetValueOrDefault(key) as string ?? "";
     }
 
-    /// <summary>Nobody can become one with themselves. Settings that say so would have the game synchronise for ever.</summary>
+    /// <summary>A row cannot be joined with itself: settings that ask for it would make the game synchronise for ever.</summary>
     private static KnownRows Read(string own, Func<string, string> text) => new(own, [.. Split(text(JoiningKey)).Where(id => id != own)], Split(text(EndedKey)), Split(text(InheritedKey)));
 
     private static string[] Split(string ids) => ids.Split(' ', StringSplitOptions.RemoveEmptyEntries);

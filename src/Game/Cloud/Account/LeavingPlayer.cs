@@ -16,7 +16,7 @@ internal static partial class LeavingPlayer
 
     private const string SettingsFile = "settings.json";
 
-    /// <summary>How the keys of settings begin that belong to the device. All others go with the player.</summary>
+    /// <summary>Prefixes of the settings that belong to the device. All others go with the player.</summary>
     private static readonly string[] OfDevice =
     [
         // Sound, screen, language.

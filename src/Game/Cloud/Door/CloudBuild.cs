@@ -9,7 +9,7 @@ internal static class CloudBuild
         (GameData.Load<AllVerificationDetails>("VerificationData")?.AllVerificationKeysData ?? [])
         .GroupBy(value => value._fieldName).ToDictionary(group => group.Key, group => group.First()._fieldValue));
 
-    // Made once: whether there is a network is asked in every frame, and goes by them.
+    // Made once, because every frame asks whether there is a network, which depends on them.
     private static readonly Lazy<CloudSettings> MadeCloud = new(() =>
         new(Value("CloudRegion"), Value("CloudIdentityPool"), Value("CloudIdentityAddress"), Value("CloudTablesAddress"), Value("CloudObjectsAddress")));
 
@@ -17,7 +17,7 @@ internal static class CloudBuild
 
     internal static CloudSettings Cloud => MadeCloud.Value;
 
-    /// <summary>Before the cloud itself, if set.</summary>
+    /// <summary>Used in place of the cloud itself, if set.</summary>
     internal static DataApiSettings DataApi => MadeDataApi.Value;
 
     internal static string Value(string name) => Values.Value.GetValueOrDefault(name, "");

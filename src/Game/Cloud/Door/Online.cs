@@ -202,7 +202,7 @@ public sealed partial class Online : StageService
         if (history.Count == KeptLines) history.Dequeue();
         history.Enqueue($"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms{(why.Length > 0 ? $", {why}" : "")}");
         if (request.IsFault) Log.Fault(request.Failure!, $"The request \"{request.What}\"");
-        // A test that fails is an answer like others.
+        // A write whose condition is not met is a normal answer.
         else if (why.Length > 0 && request.Outcome != Outcome.NotMet) Log.WarnOnce($"The request \"{request.What}\" failed: {why}");
     }
 

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class OnlineSwitches
 {
-    /// <summary>Game, events and neighbours live so far in the future.</summary>
+    /// <summary>How far the clock of the game, its events and the other players is set ahead.</summary>
     public TimeSpan Clock
     {
         get => Stage.Current.DeviceClock.Ahead;
@@ -29,18 +29,18 @@ public sealed class OnlineSwitches
     /// <summary>Most rows on a page; 0 for as many as usual.</summary>
     public int PageSize { get; set; }
 
-    /// <summary>No clip can be loaded, and what the failure says.</summary>
+    /// <summary>No clip can be loaded; <see cref="ClipFailure"/> is the reason given.</summary>
     public bool NoClips { get; set; }
 
     public string ClipFailure { get; set; } = "There is no clip right now";
 
-    /// <summary>No event is looked for: its windows would stand before whatever is to be seen.</summary>
+    /// <summary>No event is looked for: its windows would cover what a tester wants to see.</summary>
     public bool NoEvents { get; set; }
 
     /// <summary>Every clip ends like this at once, unseen.</summary>
     public AdEnd? ClipEnds { get; set; }
 
-    /// <summary>Whether there is a banner at the lower edge; none: as the build says.</summary>
+    /// <summary>Whether there is a banner at the lower edge; null leaves it to the build.</summary>
     public bool? Banner { get; set; }
 
     /// <summary>Every purchase ends like this at once, without the till.</summary>
@@ -56,7 +56,7 @@ public sealed class OnlineSwitches
     /// <summary>The window of a service to be opened after the start, for those who want to look at it.</summary>
     public string Show { get; set; } = "";
 
-    /// <summary>So many requests fail: refused, or never answered.</summary>
+    /// <summary>How many of the next requests fail: refused, or never answered.</summary>
     public int FailNext { get; set; }
 
     /// <summary>Only requests with this in their name fail.</summary>

@@ -16,11 +16,11 @@ internal sealed class CatchUp
     /// <summary>How many sessions have begun since the start.</summary>
     internal int Sessions { get; private set; }
 
-    /// <summary>None before the first look: whatever else is on its way then has nothing to do with it.</summary>
+    /// <summary>0 before the first look, which need not wait for requests that are on their way.</summary>
     private float pause;
 
     /// <summary>
-    /// Seconds with nothing on its way: since the last request, and all since the last look. Pauses go by these: whoever plays asks for
+    /// Seconds without an open request: since the last one, and in total since the last look. Pauses are measured in these: a game in play asks for
     /// something every other minute.
     /// </summary>
     private float quiet, idle;
@@ -59,7 +59,7 @@ internal sealed class CatchUp
             return;
         }
 
-        // The next level is to count for them, whatever else is on its way or has been failing for long.
+        // Events that have just opened are asked for at once, so that the next level counts for them.
         if (!LacksProgress && Cloud.HasOpenedEvents) pause = 0;
         if (!IsTimeToAsk) return;
         (pause, quiet, idle) = (Math.Clamp(pause * 2, FirstPause, DataBaseManager.LongestPause), 0, 0);

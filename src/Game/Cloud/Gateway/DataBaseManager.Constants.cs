@@ -120,7 +120,7 @@ public sealed partial class DataBaseManager
                 Settings.SetInt("LeaderBoard_UserCount", value.TryParseInt(0));
                 break;
             case nameof(PLConstants.SpotAdQueryTime):
-                // Nothing goes by it any more.
+                // Nothing uses it any more.
                 break;
             case WrittenBackAt or LevelRetries:
                 Settings.SetText(name, value);

@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What all families of requests do alike. Each takes the guards that it needs; one that fails sends nothing and tells nobody.</summary>
+/// <summary>What all families of requests have in common. Each uses the guards that it needs; if one says no, nothing is sent and nobody is told.</summary>
 public sealed partial class DataBaseManager
 {
     /// <summary>The cloud is switched on and can be reached.</summary>
@@ -84,7 +84,7 @@ public sealed partial class DataBaseManager
             else after(page.Rows.Count);
         });
 
-    /// <summary>Asks again if no answer comes: a whole session goes by it. For what may be done twice.</summary>
+    /// <summary>Asks again if no answer comes, because a whole session depends on it. Only for requests that may run twice.</summary>
     private void AskAgain<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>> answer, int repeats = MostRepeats)
     {
         var asked = turn;
@@ -114,7 +114,7 @@ public sealed partial class DataBaseManager
             else if (this != null) done?.Invoke();
         });
 
-    /// <summary>A row with this key exists: a missing text is no text, and no key is 0.</summary>
+    /// <summary>Tests whether the row exists: a missing text fails, and a missing number counts as 0, which no key is.</summary>
     private static Test[] IsThere(Row key) => [.. key.Select(part => new Test(part.Key, Sign.Is, part.Value))];
 
     /// <summary>Lines of the cloud's own log; only while it is switched on, and without ids.</summary>

@@ -34,7 +34,7 @@ public sealed partial class DataBaseManager : QuietService<DataBaseManager>
 
     public static DataBaseManager instance => Instance;
 
-    // What requests go through; only to be used inside of one.
+    // The way to the tables. Only for use inside a request.
 
     public static ITables Client => Online.Current.Services.Tables;
 

@@ -17,7 +17,7 @@ public abstract class DeveloperSection
     /// <summary>Set by the panel.</summary>
     public Action Changed { get; set; } = static () => { };
 
-    /// <summary>Somebody plays, if it is about the player.</summary>
+    /// <summary>Whether it can be shown: a chapter about the player needs one.</summary>
     public virtual bool IsReady => true;
 
     public abstract IEnumerable<DeveloperLine> Lines();

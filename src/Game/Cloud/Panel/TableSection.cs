@@ -40,6 +40,6 @@ public sealed class TableSection : DeveloperSection
         rows = [];
     }
 
-    /// <summary>Pictures of this panel are passed on; whole ids of players are not.</summary>
+    /// <summary>Pictures of this panel get passed on, so they must not show whole ids of players.</summary>
     private static string Short(string text) => text.Length > 36 ? "..." + text[^4..] : text;
 }

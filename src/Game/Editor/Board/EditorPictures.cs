@@ -30,7 +30,7 @@ public static class EditorPictures
         return [.. new[] { Ground, look.Jelly, look.Cover ?? Special(code) }.OfType<string>()];
     }
 
-    /// <summary>With what tells alike cells apart: dots count the jelly, and what starts without a sweet is faint and has a rim.</summary>
+    /// <summary>Similar cells can be told apart: dots count the jelly, and cells that start without a sweet are faint and have a rim.</summary>
     public static EditorPicture[] LookOfCell(int code)
     {
         if (code == CellCode.HoleWithoutFrame) return [new("editor-wall")];

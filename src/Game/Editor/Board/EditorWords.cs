@@ -44,7 +44,7 @@ public static partial class EditorWords
         return sweet > 0 ? $"{name}, {GameEditor.SweetNames[sweet]}" : name;
     }
 
-    /// <summary>Without those that only end a run. Of two for one number the plain name is the better one.</summary>
+    /// <summary>Without those that only mark the end of a range. Of two names for one number the plain one is better.</summary>
     private static (int Id, string Name)[] ConstantsOf(Type type) =>
     [
         .. type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral && !field.Name.StartsWith("Last", StringComparison.Ordinal))

@@ -46,7 +46,7 @@ public sealed partial class GameEditor
 
     protected override void OnFrame() => BlockContainer.Parent!.LocalScale = new Vector3(Stage.Current.View.Aspect / Shape, 1, 1);
 
-    /// <summary>Each window says what it needs to be seen.</summary>
+    /// <summary>Shows as much of the board as the open window needs.</summary>
     private void ShowBoard()
     {
         var hasInnerGrid = screen is EditorScreen.princessScreen or EditorScreen.wormsScreen or EditorScreen.HiddenObjScreen or EditorScreen.positiveAreaScreen

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Goals, colours, what enters from the top, creatures, and all that may come.</summary>
 internal sealed partial class DocumentWriter
 {
-    /// <summary>Those that ask for some of them, or with 0 for all.</summary>
+    /// <summary>Orders that ask for a number of their kind, or with 0 for all of it.</summary>
     internal static readonly int[] MayBeWhole = [OrderId.Mine, OrderId.GoodBug];
 
     /// <summary>Orders that always ask for everything of their kind.</summary>
@@ -43,7 +43,7 @@ internal sealed partial class DocumentWriter
     private void WriteObjectives()
     {
         if (level.boss1) Outside.Add("the goal Boss: the game has only Boss2");
-        // A level is won without the first boss and the rockets: there has to be another goal.
+        // The first boss and the rockets are not needed to win, so there has to be another goal.
         bool[] others = [level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss2];
         level.score = !others.Contains(true);
         if (level.score) Usual(ref level.targetScore, "1000");
@@ -97,7 +97,7 @@ internal sealed partial class DocumentWriter
         Add("totalMatchForOnFire", level.totalMatchForOnFire);
     }
 
-    /// <summary>In documents; the lists of the editor begin with it.</summary>
+    /// <summary>Its number in documents. In the editor's lists it comes first.</summary>
     internal const int AnyColour = -1;
 
     private XElement? WriteColours(string name, string ending, List<bool> colours, List<string> chances)

@@ -100,7 +100,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         }
     }
 
-    /// <summary>Each cell as often as objects lie on it.</summary>
+    /// <summary>Lists a cell once for each object that lies on it.</summary>
     private List<(int Row, int Column)> CellsBelow(params SlotGroup[] groups) =>
     [
         .. groups.Where(group => group.Used!(level)).SelectMany(group => group.Complete(level).FindAll(slot => Fits(group, slot)).SelectMany(slot => CellsOf(group, slot)))

@@ -105,7 +105,7 @@ public abstract partial class EditorLevel : Component
     /// <summary>Open values that the writer fills in its own way.</summary>
     private static readonly HashSet<string> FilledOtherwise = [nameof(star1), nameof(star2), nameof(star3), nameof(RocketTragetPro), nameof(boss2AttacksListProb)];
 
-    /// <summary>A field that somebody has emptied says again what it says in a new level: the game could not read nothing.</summary>
+    /// <summary>Gives emptied fields the values of a new level, as the game could not read them empty.</summary>
     internal void FillEmptied()
     {
         var fresh = new GameEditor();

@@ -75,7 +75,7 @@ internal sealed partial record ChanceList(
     /// <summary>A code of older levels, and what it is called now.</summary>
     internal (int Old, int New)? OldCode { get; init; }
 
-    // No fields: those of the things may be made before them.
+    // Properties, not fields: the static fields of the things may be initialised first.
     private static int[] FivePowers => [1, 2, 3, 4, 5];
 
     private static int[] SurprisePowers => [1, 2, 3, 4, 9, 10, 11];

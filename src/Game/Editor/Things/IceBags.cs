@@ -91,7 +91,7 @@ public sealed partial class GameEditor
             openedIceBags[colour] = (count, values);
             var slot = FromTopId.ColourDiamonds + colour - 1;
             if (colour == 0) colorDiamondCount = values;
-            // Bags from the top without a value ask for what later ones always do; an empty value would ask for more.
+            // Without a value, bags from the top get the count that later ones always have; an empty value would ask for more.
             else topCounter[slot] = values.TrimEnd('@');
             if (colour > 0 && count.Length > 0) top[slot] = count != "0";
         }

@@ -15,7 +15,7 @@ public abstract partial class EditorLevel
 
 internal sealed partial class DocumentWriter
 {
-    /// <summary>From outside, before the last move.</summary>
+    /// <summary>How many enter from outside before the last move.</summary>
     private int comingMonsters;
 
     private void WriteMonsters()

@@ -87,10 +87,10 @@ public sealed partial class GameEditor
         Open(EditorScreen.objectiveScreen);
     }
 
-    /// <summary>Of the open window: before it closes, and before the level is saved. None is open without it.</summary>
+    /// <summary>Checks the rings of the open window before it closes or the level is saved. Null if no such window is open.</summary>
     private Action? checkRings;
 
-    /// <summary>What nobody has touched since stays, even if the window would not have let it be typed.</summary>
+    /// <summary>Rings that are not changed from now on stay as they are, even if the window would not accept them.</summary>
     private static Action CheckOfRings(List<string>[] lists, int few, int many)
     {
         string[] before = [.. Enumerable.Range(0, Slots).Select(slot => RingText(lists, slot))];

@@ -51,7 +51,7 @@ public sealed partial class GameEditor
         return rows.Append(RainbowBalloon).Concat(more).OrderBy(row => row.Id);
     }
 
-    /// <summary>As designers know them, slips included.</summary>
+    /// <summary>The names that designers know, misspellings included.</summary>
     private static string Named(string colour, string word) => $"{colour} {word}" switch
     {
         "Purple plus" => "Purpe plus",

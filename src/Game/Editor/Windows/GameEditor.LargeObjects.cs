@@ -66,7 +66,7 @@ public sealed partial class GameEditor
         Back(x + 65, y, "Back");
     }
 
-    /// <summary>Objects go from the board, too: that is asked first.</summary>
+    /// <summary>This also takes objects off the board, so it asks first.</summary>
     private void Forget(Func<string, bool> isMeant) => Leave(() =>
     {
         Restore(isMeant);

@@ -61,7 +61,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         StartRoutine(DrawPath());
     }
 
-    /// <summary>It is the one that stands at this day in the row.</summary>
+    /// <summary>The box looks like the one that stands at this day in the row.</summary>
     private void DrawBox(SceneObject box, int day)
     {
         if (PlaceOf(Bonus.megaBonusDays.IndexOf(day)) is not { } place) return;
@@ -100,7 +100,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         float Share(int index, int day) => Math.Clamp((float)(day - days[index - 1]) / (days[index] - days[index - 1]), 0, 1);
     }
 
-    /// <summary>Reached, claimed or still ahead. Missed are only those that somebody closed when that still declined them.</summary>
+    /// <summary>Reached, claimed or still ahead. A cross marks boxes closed in older versions, where that declined them.</summary>
     private void DrawDay(int index, List<int> days)
     {
         if (PlaceOf(index) is not { } place) return;
@@ -142,7 +142,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         mark.DoScale(1, 0.4f).SetEase(Ease.InBack);
     }
 
-    /// <summary>An hour of endless lives stands for powers that the player knows none of.</summary>
+    /// <summary>An hour of endless lives, if the player has met none of the powers.</summary>
     private List<RewardDetails> Rewards(int index)
     {
         var rewards = index < 0 || index >= RewardData.Count ? [] : RewardRow.Read(RewardData[index])

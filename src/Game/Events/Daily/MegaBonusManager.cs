@@ -15,7 +15,7 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     private const long Day = 86400;
     private const float FocusDelay = 1;
 
-    /// <summary>Seconds between two cards: somewhat less than a day, for who comes every evening comes now earlier, now later.</summary>
+    /// <summary>Seconds between two cards: a little less than a day, as nobody comes at the same time every evening.</summary>
     public long DailyBonusDuration = 72_000;
 
     /// <summary>The days that bring a bonus, rising.</summary>

@@ -34,7 +34,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     /// <summary>The map may show the result once more in this session.</summary>
     public bool isRewardpopupViewed = true;
 
-    /// <summary>The place in the next list is where the player stands from now on: nobody has to see the way there.</summary>
+    /// <summary>The place in the next list counts as seen: no climb to it is shown.</summary>
     private bool shouldSaveRank;
 
     public static event Action<TournamentScreen>? OnTournamentScreenStatus;

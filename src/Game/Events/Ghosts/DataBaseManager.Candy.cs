@@ -39,7 +39,7 @@ public sealed partial class DataBaseManager
     /// <summary>Makes a place for the player, or reads theirs.</summary>
     /// <param name="uniqueId">The player.</param>
     /// <param name="tournamentId">"0" for one who has not joined.</param>
-    /// <param name="callback">Hears of every end but one: a place that is gone resets the controller.</param>
+    /// <param name="callback">Called whatever the outcome, unless the place is gone: that resets the controller.</param>
     public void checkForCandyTournamentSlotEntry(string uniqueId, string tournamentId, Action<RequestStatus> callback)
     {
         if (!MayAsk)

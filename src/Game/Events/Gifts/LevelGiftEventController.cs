@@ -188,7 +188,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
             if (level < UserProfile.LastUnlokedLevel)
             {
                 if (isWon) lstLevelGiftDetails.Clear();
-                // It shows as opened; one of silver that gold has overtaken shows as closed.
+                // The box of wood shows as opened; one of silver that gold has overtaken shows as closed.
                 if (isWon && Boxes[i] == GiftboxType.Silver) levels[0] = Gone;
                 isWon = doShowRewardScreen = true;
                 rewardForLevel = levels[i];

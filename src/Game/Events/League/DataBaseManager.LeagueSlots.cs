@@ -25,7 +25,7 @@ public sealed partial class DataBaseManager
     /// <param name="uniqueId">The player.</param>
     /// <param name="tournamentId">"0" for one who has not joined.</param>
     /// <param name="TournamentName">"Blast" or "Star".</param>
-    /// <param name="callback">Hears of every end but one: what is gone for good resets its controllers.</param>
+    /// <param name="callback">Called whatever the outcome, unless the place or tournament is gone: that resets the controllers.</param>
     public void checkForTournamentSlotEntry(string uniqueId, string tournamentId, string TournamentName, Action<RequestStatus> callback)
     {
         if (!MayAsk)
@@ -37,7 +37,7 @@ public sealed partial class DataBaseManager
         if (WaitsForUser(() => checkForTournamentSlotEntry(uniqueId, tournamentId, TournamentName, callback))) return;
         if (uniqueId.Length == 0 && WaitsForId(() => checkForTournamentSlotEntry(UserProfile.uniqueId, tournamentId, TournamentName, callback))) return;
         var key = new Row { ["Id"] = currentTournamentID, ["TournamentName"] = currentTournamentName };
-        // A tournament that is found full before the answer forgets them, and lets the player in all the same.
+        // If the tournament is found full before the answer, the stored points are forgotten, though the player still gets in.
         var points = LeagueManager.Instance.CurrentScoreForTournamentEntry;
         AskAgain("load the tournament", services => services.Tables.Load(LeagueTable, key), ForPlayer<Answer<Row?>>(answer =>
         {

@@ -30,7 +30,7 @@ public sealed partial class DataBaseManager
                 Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");
                 tournament.HoldResult();
             }
-            // One of which nothing can be read is none: its window would wait for ever.
+            // A prize of which nothing can be read counts as none: its window would wait for ever.
             else tournament.TakePrize(rewards is not null && RewardRow.Read(rewards).Count > 0 ? rewards : null);
         }));
     }

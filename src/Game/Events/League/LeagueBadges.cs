@@ -62,7 +62,7 @@ public sealed class LeagueScoreUpdate : Component
         if (txtTimer != null && LeagueManager.CurrentTournament == CurrentTournament) txtTimer.Text = Write(CurrentTournament);
     }
 
-    /// <summary>So many points are one of what the player is asked for.</summary>
+    /// <summary>How many points a blast or a star is worth.</summary>
     internal static int UnitOf(LeaderBoardTournaments kind) => kind == LeaderBoardTournaments.Blast ? 1 : EventCredits.PointsOfStar;
 
     public static string Write(LeaderBoardTournaments kind)

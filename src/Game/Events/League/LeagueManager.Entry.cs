@@ -140,7 +140,7 @@ public sealed partial class LeagueManager
         DeleteBankedScores();
     }
 
-    /// <summary>Lost levels bring nothing here either, but for the place that they have earned.</summary>
+    /// <summary>Takes back the points of lost levels, but not the place that they have earned.</summary>
     internal void TakeBackBankedScore()
     {
         if (IsGettingIn && HasEarnedPlace(MinScoreForEntry)) CurrentScoreForTournamentEntry = Math.Max(CurrentScoreForTournamentEntry - BankedScore, MinScoreForEntry);

@@ -19,7 +19,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     private const int UsualUpgrade = 10, UsualDegrade = 50, Percent = 100, DefaultRequestMinutes = 5, SecondsAMinute = 60;
 
-    /// <summary>In slots with fewer players so many rise, and from that place on they fall.</summary>
+    /// <summary>Smaller slots have fixed numbers for each league: how many rise, and from which place on players fall.</summary>
     private const int MinimumUsersForDegrade = 15;
 
     private static readonly (int Up, int Down)[] SmallSlots = [(10, 0), (7, 2), (5, 3), (3, 5), (0, 7)];
@@ -226,7 +226,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         doShowEntryCloseScreen = doShowLeaderboardScreen = doShowLeaderboardScreenAfterLevel = DoEntryCountStarted = false;
         SetCurrentTournament(LeaderBoardTournaments.None);
-        // The news about a result says it otherwise.
+        // A waiting result changes the league when its news is told.
         if (!Settings.Has(ChangeKey)) CurrentLeagueType = StoredLeague;
         LeagueTimerController.Instance.LeagueRemainingTime = 0;
         Settings.Delete(TournamentKeys);

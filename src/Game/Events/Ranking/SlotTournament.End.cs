@@ -165,7 +165,7 @@ public abstract partial class SlotTournament<T>
     }
 
     /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
-    /// <returns>Whether there was such a wish of whoever plays.</returns>
+    /// <returns>Whether the player had asked for it here.</returns>
     private bool ForgetClaim(int id)
     {
         if (NotedClaim(id) is null) return false;

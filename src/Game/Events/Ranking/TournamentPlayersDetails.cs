@@ -40,7 +40,7 @@ public static class Standings
     /// <summary>The player's own place; 0 for one who is not in the list.</summary>
     public static int OfPlayer(IReadOnlyList<TournamentPlayersDetails> players) => Of(players).FirstOrDefault(one => one.Player.IsMe).Rank;
 
-    /// <summary>Names of others come from a table that anybody may write to: they stay on one line, and are no novels.</summary>
+    /// <summary>Names of others come from a table that anybody may write to: they stay on one line, and are cut if too long.</summary>
     public static string Readable(string name)
     {
         var line = string.Join(' ', new string([.. name.Select(letter => char.IsControl(letter) || char.IsSeparator(letter) || letter is '<' or '>' ? ' ' : letter)]).Split(' ', StringSplitOptions.RemoveEmptyEntries));

@@ -13,7 +13,7 @@ public partial class EpisodeScreen
         if (!Press(null, GameUIController.ButtonTypes.blue_button_type_1)) return;
         if (LevelTournamentTimer.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat) Map!.SpawnRematchUIScreen();
         else CallLater(nameof(OnLevelTournament), ClickDelay);
-        // What a tap in the last second of the wait has begun has been looked at, too.
+        // Comes last: a tap in the last second of the wait begins the tournament, which sets the badge anew.
         ForgetBadge(button, LevelTournamentManager.BadgeKeys);
     }
 

@@ -48,7 +48,7 @@ public partial class EpisodeScreenManager
         else if (isWon) StartRoutine(CallLevelTournamentCompletePopup());
     }
 
-    /// <summary>A row of levels that was left with the game is gone, but is still seen until the frame is back. One that was lost in play has been forgotten before.</summary>
+    /// <summary>A row of levels lost by closing the game stays visible until the frame is back. One lost in play is forgotten earlier.</summary>
     private static bool ShowsLostRow => UserProfile.Theme_LastUnlokedLevel > 1;
 
     /// <summary>The frame walks back over the played levels, which turn grey again.</summary>

@@ -65,7 +65,7 @@ public sealed partial class LevelTournamentManager
         EndAbandonedRow();
     }
 
-    /// <summary>Five levels are won in one go. One that was left with the game counts as lost.</summary>
+    /// <summary>Five levels are won in one go. Closing the game during one of them loses it.</summary>
     private void EndAbandonedRow()
     {
         var left = Settings.GetInt(StartedKey, 1);

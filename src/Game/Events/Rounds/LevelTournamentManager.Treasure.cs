@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The treasure behind the last level.</summary>
 public sealed partial class LevelTournamentManager
 {
-    /// <summary>How much sooner the levels return than the time that is kept for the wait.</summary>
+    /// <summary>How much shorter the wait is than the time that is set aside for it.</summary>
     private const int SoonerSeconds = 60;
 
     private const string UnreportedKey = "LevelTournamentCompleted";

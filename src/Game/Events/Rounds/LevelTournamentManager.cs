@@ -52,7 +52,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     internal static void NoteTold() => Settings.SetInt(PopupKey, 1);
 
-    /// <summary>What it is, how far the player is, and what that has brought for other tournaments.</summary>
+    /// <summary>Deletes its details, the player's progress, and the points kept for other tournaments.</summary>
     internal static void DeleteStored()
     {
         Settings.Delete(DetailsKey, StatusKey, RewardsKey, TournamentManager.OrderKey);

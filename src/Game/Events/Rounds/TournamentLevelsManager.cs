@@ -27,7 +27,7 @@ public sealed class LevelSlotsDetails
     public TournamentTypes tournamentType;
     public List<LevelDifficultiesData> lstLevelDifficulties = [];
 
-    /// <summary>A level that no grade names is of the middle.</summary>
+    /// <summary>A level that no grade lists is medium.</summary>
     public LevelDifficulty GradeOf(int level) => lstLevelDifficulties.Find(grade => grade.Numbers.Contains(level))?.levelDifficulty ?? LevelDifficulty.Medium;
 
     public IEnumerable<int> LevelsOf(params LevelDifficulty[] grades) => Enumerable.Range(1, totalLevels).Where(level => grades.Contains(GradeOf(level)));

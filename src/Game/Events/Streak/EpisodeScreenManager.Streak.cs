@@ -7,7 +7,7 @@ public partial class EpisodeScreenManager
 {
     private const int GoldWins = 5;
 
-    /// <summary>This pass has told of the row of wins; a lost row would be the same news.</summary>
+    /// <summary>This return to the map has told of the row of wins; the warning of its loss can wait.</summary>
     private bool hasToldStreak;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
@@ -39,7 +39,7 @@ public partial class EpisodeScreenManager
     public void TrophyTournamentManager_TrophyEvent(bool isStart)
     {
         ShowEventButtons();
-        // The crowns come and go with the event. After a start of the game it goes on later than the map is there.
+        // The crowns come and go with the event. When the game starts, the map is there before the event resumes.
         if (!isStart && EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(true);
         if (_movingObject != null) _movingObject.SetTrophyOnFramMove();
         if (!isStart || Settings.Has(TrophyTournamentManager.ToldKey)) return;

@@ -14,7 +14,7 @@ public partial class GamePlay
         [GameRewardType.FiveMove] = 5,
     };
 
-    /// <summary>The list of rewards stays filled for others: it is not placed again.</summary>
+    /// <summary>The crown is placed once, though the list of its rewards stays filled for others.</summary>
     private bool isCrownPlaced;
 
     /// <summary>Places the rewards, or puts them off until the board has enough plain sweets.</summary>

@@ -17,7 +17,7 @@ public sealed class TrophyTournament
 
 /// <summary>
 /// The event for wins in a row: crowns for one, three and five wins on new levels put powers on the next one. A lost level takes all.
-/// The stored row counts; the row that the map has shown last runs behind it, until its window has shown the change.
+/// The stored row of wins counts. The one that the map shows lags behind until the event's window has shown the change.
 /// </summary>
 public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
@@ -103,7 +103,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     /// <summary>A level's record says how many wins the player had in a row.</summary>
     internal void NoteIn(LevelData record) => (record.TrophyEnabled, record.TrophyStatus) = Trophy_Timer.Instance.TrophyTime > 0 ? (1, GetTrophyStatus()) : (0, 0);
 
-    /// <summary>A new level that was left with the game counts as lost. The map tells it, as after any other loss.</summary>
+    /// <summary>A new level that was interrupted by closing the game counts as lost. The map tells it, as after any other loss.</summary>
     private void EndAbandonedRow()
     {
         var isLost = Settings.Has(LevelKey) && Settings.GetInt(LevelKey) >= UserProfile.LastUnlokedLevel;

@@ -101,7 +101,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         isbarfill = crown > Trophies.GetCurrentTrophyNO(false);
         if (isbarfill && Rules != null)
         {
-            // Nobody could read them in that time.
+            // The window closes too soon to read the rules.
             Rules.setTextWithID("txt_welldone", false);
             Rules.FontSize = PraiseSize;
         }
@@ -133,7 +133,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         OnClose();
     }
 
-    /// <param name="wins">None, or what has been won since the row was lost.</param>
+    /// <param name="wins">0, or the wins since the row was lost.</param>
     private IEnumerator<Wait> EmptyBar(int wins)
     {
         var from = FillOf(Trophies.TrophyStatusCount);

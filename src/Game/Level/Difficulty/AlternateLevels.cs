@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Content of "AlternateLevels": when <see cref="LevelLoader"/> would give the levels of each episode, from the first, another form.</summary>
+/// <summary>Content of "AlternateLevels": when <see cref="LevelLoader"/> would give levels another form, with an entry for each episode.</summary>
 public sealed class AlternateLevels
 {
     public List<AlternateLevelData?> alternateLevelData = [];
@@ -18,13 +18,13 @@ public sealed class AlternateLevelData
     public AlternateEasyLevels alternateEasyLevels = new();
 }
 
-/// <summary>For players who do not come every day: from a day on, at every so many lost tries.</summary>
+/// <summary>For players who do not come every day: another form after every few lost tries, from a certain day on.</summary>
 public sealed class Alternate_NonDailyPlaying
 {
     public int loadLevelAfterDay, loadLevelInterval;
 }
 
-/// <summary>For everybody else: at these lost tries, and beyond the last of them at every so many.</summary>
+/// <summary>For everybody else: after these numbers of lost tries, and beyond the last of them at regular intervals.</summary>
 public sealed class AlternateEasyLevels
 {
     public string? AlternateLoadStaticCount, AlternateLoadStaticCount_Paying;
@@ -32,7 +32,7 @@ public sealed class AlternateEasyLevels
     public SuperAlternate_DailyPlaying superAlternate_DailyPlaying = new();
 }
 
-/// <summary>For those who come every day and are still here.</summary>
+/// <summary>For those who come every day and have still not won.</summary>
 public sealed class SuperAlternate_DailyPlaying
 {
     public int loadLevelAfterDay, loadLevelInterval;

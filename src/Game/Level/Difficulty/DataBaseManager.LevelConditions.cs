@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How many players a condition for loading other levels has met. First they count as not affected; their next new level moves them.</summary>
+/// <summary>Counts players who meet a condition for loading other levels: first as not affected, from their next new level on as affected.</summary>
 public sealed partial class DataBaseManager
 {
     /// <summary>Settings key: the condition that the player has met, until their next new level.</summary>

@@ -30,7 +30,7 @@ public sealed class SetHardLevelData : Component
 /// <summary>Whether the level that is played, or about to be, is a hard one.</summary>
 public static class HardLevels
 {
-    /// <summary>To those who make levels all look alike. The roads of the seasons are hard where the great one is, tournaments are not.</summary>
+    /// <summary>Never for level makers. The roads of the seasons share the hard levels of the main road; tournaments have none here.</summary>
     public static bool IsHard => !GameEditor.withCreator && GamePlayUI.IsOrdinaryLevel
         && UserProfile.instance != null && UserProfile.instance.HardLevelDataFromList.Contains(UserProfile.CurrentLevel);
 

@@ -16,7 +16,7 @@ public sealed class LevelDifficultiesGetter : Component
         levelDifficultiesInfo = GameData.Load<LevelDifficulties>(nameof(LevelDifficulties)) ?? new LevelDifficulties();
     }
 
-    /// <summary>The first list that names the level decides; one that none names is of the middle sort.</summary>
+    /// <summary>The first list that names the level decides; a level in no list counts as MediumPlus.</summary>
     public LevelDifficulty GetLevelDifficulty(int levelNo)
     {
         var episode = UserProfile.isRuntimeEpisode ? UserProfile.instance.GetEpisodeNumberFromLevelNumber(levelNo, "") : 0;

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A finer rule for the form of a level, by lost tries and days of playing. Nothing goes by it: <see cref="LevelReader.ChooseSource"/> decides.
+/// A finer rule for the form of a level, by lost tries and days of playing. It is not used: <see cref="LevelReader.ChooseSource"/> decides.
 /// </summary>
 public sealed class LevelLoader : Component
 {

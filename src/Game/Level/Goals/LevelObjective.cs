@@ -37,7 +37,7 @@ public sealed class LevelObjective : Component, IWindow
         if (copies == 0 && GamePlay.instance!.IsOpen(Objective.Score)) ShowTargetScore();
     }
 
-    /// <summary>Points have no row at the head of the screen; they are the only goal there, or go without saying.</summary>
+    /// <summary>Points have no row at the head of the screen; they are shown here if they are the only goal.</summary>
     private void ShowTargetScore()
     {
         ShowContainer(ObjectiveTemplate);
@@ -49,7 +49,7 @@ public sealed class LevelObjective : Component, IWindow
 
     private void ShowObjectives(IEnumerable<SceneObject> rows)
     {
-        // The big worm has the word before the cages, however the level lists them.
+        // The big worm's sentence goes before that of the cages, however the level lists them.
         var sentence = GamePlay.instance!.orderNo.OrderDescending().Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
         foreach (var row in rows)
         {

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The darkness of a lesson. The step that makes it lifts out what the player should see; it can also do so itself, and
+/// The darkness of a lesson. The step that makes it lifts out what the player should see; the darkness can also do so, and
 /// let two sweets pulse.
 /// </summary>
 public sealed class BlackBgHelp : Component

@@ -45,7 +45,7 @@ public partial class GamePlay
 
     internal const int ShownStage = 2;
 
-    /// <param name="field">Which of the stages above the lesson counts.</param>
+    /// <param name="field">The name of the field above that the lesson sets.</param>
     public void NoteStage(string field, int step)
     {
         if (field == nameof(helpYetiStage)) helpYetiStage = step;

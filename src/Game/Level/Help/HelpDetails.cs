@@ -23,7 +23,7 @@ public sealed class HelpDetails
     /// <summary>Number of steps that the player's swaps go through.</summary>
     public int Step;
 
-    /// <summary>What the board counts the steps in, if something behaves otherwise in the lesson: see <see cref="GamePlay.NoteStage"/>.</summary>
+    /// <summary>The board's field for the step, if something behaves differently in the lesson: see <see cref="GamePlay.NoteStage"/>.</summary>
     public string Stage = "";
 
     public List<HelpContent> _HelpContent = [];

@@ -34,7 +34,7 @@ public sealed class HowToPlay : Component
         }
         catch (LevelFault)
         {
-            // The board did without what is wrong in it.
+            // The fault lies in a part that the board did without.
             return [];
         }
     }

@@ -16,7 +16,7 @@ public sealed class PowerHide : Component
         screen.HidePowerPanel();
         screen.HideSettingPanel();
         InputController.instance.isHelpOn = true;
-        // Like any timed opening it is called off by a move that has begun until then.
+        // Like any timed opening, it is called off if a move begins before then.
         InputController.instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), 1f);
     }
 

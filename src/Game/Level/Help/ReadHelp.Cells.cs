@@ -153,7 +153,7 @@ public partial class ReadHelp
         Place(cell._Block.Find(BlockManager.Tile), layer, float.NaN);
     }
 
-    /// <param name="depth">Not a number: as it is.</param>
+    /// <param name="depth">NaN leaves it as it is.</param>
     private static void Place(SceneObject? part, int layer, float depth)
     {
         if (part == null) return;

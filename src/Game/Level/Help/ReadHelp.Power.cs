@@ -41,7 +41,7 @@ public partial class ReadHelp
     public void AimAgain()
     {
         FadeStep();
-        // Between the steps nothing tells that this is a lesson: another power, or a pause, would leave it without its end.
+        // Between two steps nothing marks the lesson: another power, or a pause, would keep it from ever ending.
         InputController.instance.DisableInput();
         CallLater(nameof(StartHelp), PutBackDelay);
     }

@@ -132,7 +132,7 @@ public partial class ReadHelp : Component
     public void finishThisHelp()
     {
         if (isOver) return;
-        // Panels and chosen boosts come when what hides them goes; a quick swap is made before it is there.
+        // PowerHide brings the panels and chosen boosts back when it goes. A quick swap is made before it has been added.
         if (helpRoot != null && helpRoot.Get<PowerHide>() == null) AddHidePower();
         PutEverythingBack();
         // The clock of the level waits for the end of the lesson.

@@ -71,7 +71,7 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         new("snowball", "tip_beside", "help_snow", (_, contents) => contents.Sum("BossAttackInterval2") > 0),
         Listed("HiddenObjBoss2", "tip_on", "help_bear", "bearsBlockX"),
         Listed("teleports", "", "help_teleports", "teleportBlocks"),
-        // Those that run by seconds don't blink, and wait for no move.
+        // Belts that run by seconds don't blink, and wait for no move.
         new("belt", "", "help_belts", (level, _) => (level.Has("SwipeRow") || level.Has("SwipeCol")) && level.Int("SwipeMode", -1) == Conveyors.ByMoves),
         // Bees make them.
         Objects("objHoneyComb", "", "help_honey_jar", LevelId.HoneyBees),

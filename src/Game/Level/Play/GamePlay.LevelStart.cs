@@ -86,7 +86,7 @@ public partial class GamePlay
             : new Vector3(-225, 85, -690);
     }
 
-    /// <summary>As the board sets out. One that doesn't slide in is marked as its level starts.</summary>
+    /// <summary>Called as the board begins to slide in; if it doesn't slide, as its level starts.</summary>
     internal void MarkPositiveAreas()
     {
         foreach (var cell in positiveAreas.SelectMany(area => area))
@@ -101,7 +101,7 @@ public partial class GamePlay
         }
     }
 
-    /// <summary>Levels that follow each other take turns with three pieces; bosses and feasts have their own.</summary>
+    /// <summary>Three pieces take turns from level to level; bosses and seasons have their own.</summary>
     private static void ChooseMusic(GamePlayUI screen)
     {
         var sounds = GamePlaySounds.instance;

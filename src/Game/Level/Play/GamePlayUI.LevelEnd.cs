@@ -16,7 +16,7 @@ public partial class GamePlayUI
         var eventName = UserProfile.RunningEvent;
         ResetLevel();
         WonWindow.levData = levData;
-        // At once: the routine that saves again dies with this screen, and the map hides it.
+        // At once: the routine that saves again ends when the map hides this screen.
         Save(levData, eventName);
         StartRoutine(nameof(UpdateLevelDataXML), levData);
 

@@ -11,7 +11,7 @@ public partial class GamePlayUI
     /// <summary>Over the number: what it counts.</summary>
     public TextView? movesCaption;
 
-    /// <summary>How often the number has been written. Who counts it up sees by this that somebody else has.</summary>
+    /// <summary>How often the number has been written. A routine that counts it up sees by this that a move has changed it.</summary>
     private int movesWritten;
 
     /// <summary>A video for free moves was watched in this level.</summary>
@@ -46,7 +46,7 @@ public partial class GamePlayUI
         if (txtMoves != null) txtMoves.Text = Math.Max(MovesCount, 0).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Some time after a clip the next one may still be loading: a button that could not keep its word goes.</summary>
+    /// <summary>After a clip the next one may still be loading: a button that has nothing to offer is hidden.</summary>
     public void HideMovesWithoutClip()
     {
         if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) Show(freeMovesButton, false);

@@ -20,7 +20,7 @@ public partial class GamePlayUI
 
     private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
-    /// <summary>Told twice, the pause button would vanish and come anew.</summary>
+    /// <summary>Keeps the pause button from sliding in or out twice.</summary>
     private bool isPauseShown;
 
     public void HideSettingPanel() => SlidePause(false);

@@ -46,10 +46,10 @@ public partial class GamePlayUI : INavigationController
 
     // ---- Closing the program ----
 
-    /// <summary>A board that is busy for longer keeps nobody.</summary>
+    /// <summary>After so many seconds even a busy board lets the program close.</summary>
     private const float LongestWish = 10;
 
-    /// <summary>When the player wished to close the program, until the question is there and has been seen.</summary>
+    /// <summary>When the player tried to close the program; none once the question has been seen.</summary>
     private float? wishedToClose;
 
     /// <summary>The player has given up to close the program.</summary>
@@ -67,9 +67,9 @@ public partial class GamePlayUI : INavigationController
             return true;
         }
 
-        // Impatience is no answer to a question that is still to come or has not been read. It never does where nothing moves.
+        // More clicks don't count until the question could be read, unless the game is paused or stays busy for too long.
         if (screen.wishedToClose is { } since && (Stage.Current.IsPaused || Clock.Real - since > LongestWish)) return true;
-        // Where a clip asks, it means "Stop" as soon as that button can be pressed.
+        // If a clip asks whether to stop, closing means "Stop", as soon as that button can be pressed.
         if (ServiceWindow.Newest is ClipScreen { IsAsking: true } clip && Stage.Current.Service<InputService>().InterfaceEnabled) clip.OnLeave();
         if (screen.wishedToClose is not null) return false;
         if (StackManager.instance.isScreenAvailable(QuitWindow!)) return true;
@@ -82,7 +82,7 @@ public partial class GamePlayUI : INavigationController
 
     private static bool IsResultDue => GameProcess.instance != null && !GameProcess.instance!.levelResultCalled;
 
-    /// <summary>What the show of a won level still brings is not lost with the window.</summary>
+    /// <summary>Ends the celebration of a won level, so that nothing it still brings is lost.</summary>
     private static void EndCelebration()
     {
         const int most = 10;
@@ -106,7 +106,7 @@ public partial class GamePlayUI : INavigationController
                     yield return Wait.Frame;
                 }
 
-                // Whoever watches on stays.
+                // The player has chosen to go on watching.
                 if (clip != null) yield break;
             }
 
@@ -118,7 +118,7 @@ public partial class GamePlayUI : INavigationController
                 yield break;
             }
 
-            // Giving up would leave its help on the screen.
+            // An armed power would leave its help on the screen.
             if (GameProcess.instance!.ArmedPower is not 0 and var power) GameProcess.instance!.TriggerPower(power);
             // While it is open, no other window hears the back key.
             ExplainCombo(false);

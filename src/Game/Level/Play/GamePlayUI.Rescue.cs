@@ -55,7 +55,7 @@ public partial class GamePlayUI
     }
 
     /// <summary>Back to play. The offer is settled before its window closes: closing an open one declines it.</summary>
-    /// <param name="window">The offer; the wheel has taken its place and is gone.</param>
+    /// <param name="window">The offer; null if the wheel has taken its place.</param>
     public void GoOnAfterRescue(bool isFromVideo, bool isFromSpin, SceneObject? window)
     {
         var (board, level) = (GamePlay.instance!, GameProcess.instance!);
@@ -75,7 +75,7 @@ public partial class GamePlayUI
         MatchIndicator.ResumeHints();
     }
 
-    /// <summary>The level has shown what it wants; around the time of a review it brings a small gift, too.</summary>
+    /// <summary>Once the board is free, brings the small gift that is due around the time of a review.</summary>
     public IEnumerator<Wait> StartInGameRewards()
     {
         const float pause = 0.5f, whilePowersArePlaced = 4;

@@ -4,14 +4,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the end of a level brings. A loss shows a banner and offers a rescue. A win is taken down before the board
+/// What the end of a level brings. A loss shows a banner and offers a rescue. A win is recorded before the board
 /// celebrates it; afterwards come the points of the celebration, and the result opens.
 /// </summary>
 public partial class GameProcess
 {
     public const int Lost = 0, Won = 1;
 
-    /// <summary>Settings keys: levels lost in a row in spite of moves and strikes, and won in a row without help.</summary>
+    /// <summary>Settings keys: levels lost in a row in spite of the power combo, and won in a row without help.</summary>
     internal const string ComboLossesKey = "LevelFailedWithComboPower", WinsWithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
 
     /// <summary>Settings keys: rescues, and levels won after several.</summary>
@@ -65,7 +65,7 @@ public partial class GameProcess
     private WonLevel? win;
 
     /// <summary>
-    /// Takes down the win as it stands, once: the record, what it counts for, the life that the level had cost. All of it
+    /// Records the win as it stands, once: the record, what it counts for, the life that the level had cost. All of it
     /// goes to disk together.
     /// </summary>
     public void NoteWin()

@@ -171,7 +171,7 @@ public partial class GamePlayUI
             yield return Wait.Seconds(PulseDelay);
             var owned = powerId.FindAll(id => IsUnlocked(id) && UserProfile.instance.GetPowerCount(id) > 0 && ButtonOf(id) is { ActiveInTree: true });
             if (owned.Count == 0 || !MayPulse) yield break;
-            // What they are for may still come.
+            // Something to use them on may still appear.
             if (owned.FindAll(GameProcess.instance!.IsOfUse) is not { Count: > 0 } usable) continue;
             var button = ButtonOf(Chance.Pick(usable))!;
             currRaysAnim = button.Find(Rays);

@@ -14,7 +14,7 @@ internal sealed record Power(int Id, string Label)
     /// <summary>What three of one cost while no level is played.</summary>
     internal const int UsualPriceOfThree = 50;
 
-    /// <summary>Goes with special objects, but for this level.</summary>
+    /// <summary>Special objects bring the watering can, except on this level.</summary>
     private const int LevelWithoutBreaker = 81;
 
     internal static readonly Power[] All =
@@ -106,7 +106,7 @@ internal sealed record Power(int Id, string Label)
     /// <summary>What reports call it when it is bought in a level; null if they don't speak of it.</summary>
     internal required VirtualItem? Item { get; init; }
 
-    /// <summary>Gifts may hold it from this newest level on, or from when that one is played (0 for no such level); null for never.</summary>
+    /// <summary>Gifts may hold it once the newest level is Newest, or level Played is played (0 for no such level); null for never.</summary>
     internal required (int Newest, int Played)? Met { get; init; }
 
     /// <summary>In coins, outside of levels. While one is played, PowerPurchase_Gameplay.tpl says the price.</summary>
@@ -172,7 +172,7 @@ internal sealed record Strike(Func<BlockManager, bool> Fits, Func<GamePlay, Bloc
     /// <summary>The board stays dark until the blow has fallen.</summary>
     internal bool StrikesInTheDark { get; init; }
 
-    /// <summary>What a lesson gives away for once is not.</summary>
+    /// <summary>Whether uses count. What a lesson gives away does not.</summary>
     internal bool IsCounted { get; init; } = true;
 
     internal static bool IsOnBoard(BlockManager cell) => cell._BlockType >= CellCode.FirstCell;

@@ -63,7 +63,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Takes the place of a stored file of this name.</summary>
-    /// <param name="version">The last version of the game's own levels that it goes before; without one those of this build.</param>
+    /// <param name="version">The last version of the game's own levels that it replaces; by default that of this build.</param>
     public void SaveXMLToDataPath(string xmlName, XDocument xDoc, int? version = null)
     {
         XMLParser.SaveXML(xDoc, xmlName, doEncrypt: true, doSavePrefs: false);
@@ -85,7 +85,7 @@ public sealed partial class DataBaseManager
     /// <param name="folder">A bucket, and what lies before the file in it.</param>
     /// <param name="file">The file's own name.</param>
     /// <param name="take">Takes it.</param>
-    /// <param name="root">Any other is damaged, too.</param>
+    /// <param name="root">The name of its root; with any other it counts as damaged.</param>
     private void AskForDocument(string folder, string file, Action<XDocument?> take, string? root = null) => Online.Ask("fetch a document", async services =>
     {
         if (await services.Objects.Read(folder, file).ConfigureAwait(false) is not { } bytes) return null;

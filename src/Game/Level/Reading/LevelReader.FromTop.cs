@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>What enters from the top during play, and the rows and columns that move by themselves.</summary>
 public partial class LevelReader
 {
-    /// <summary>Given to rules without a counter of their own, and a counter that was left open.</summary>
+    /// <summary>Stand-ins for what a document leaves out: no counter, the lowest one for a 0, any column.</summary>
     private const string NoCounter = "0", LeastCounter = "1", AnyColumn = "-1";
 
     /// <summary>Kinds that have a counter when a document does not give one for every rule: first and last ids.</summary>

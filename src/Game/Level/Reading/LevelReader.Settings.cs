@@ -46,7 +46,7 @@ public partial class LevelReader
         Screen.updateMovesCountText(Screen.moveCount, false);
     }
 
-    /// <summary>More for those who have lost with them. Against the clock they are seconds.</summary>
+    /// <summary>The moves of the power combo: more for those who have lost with it. Against the clock they are seconds.</summary>
     private static int MovesOfCombo()
     {
         var remote = FirebaseController.Instance.remoteConfig;

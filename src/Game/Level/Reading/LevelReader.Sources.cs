@@ -53,7 +53,7 @@ public partial class LevelReader
         return source.Document;
     }
 
-    /// <summary>Changes nothing: the window before a level asks too.</summary>
+    /// <summary>Has no side effects: the window before a level calls it, too.</summary>
     public static LevelSource ChooseSource()
     {
         if (GivenDocument is { } given) return new LevelSource(XMLParser.Parse(given.Text), given.Name);
@@ -105,7 +105,7 @@ public partial class LevelReader
     /// <summary>Names and forms of levels that came with the game and could not be played. The next start tries them again: the game may have been mended.</summary>
     private static readonly HashSet<(string Name, string Form)> Faulty = [];
 
-    /// <summary>Of downloads about which nothing is noted.</summary>
+    /// <summary>The version of downloads that have none noted.</summary>
     private const int FirstNoted = 12;
 
     /// <summary>
@@ -131,7 +131,7 @@ public partial class LevelReader
 
     private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
 
-    /// <summary>Begins like the other one: downloads stay with the device, and so must all that is noted about them.</summary>
+    /// <summary>Begins like <see cref="FaultKey"/>: downloads stay with the device, and so must all that is noted about them.</summary>
     private static string VersionKey(string storedName) => FaultKey("Version_" + storedName);
 
     private static XDocument? ReadDownload(string name) =>

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The ground of an event is square: upright it is as high as the window, wide as wide as it, and can be scrolled.</summary>
+/// <summary>The ground of an event is square: as high as an upright window, or as wide as a wide one, where it can be scrolled.</summary>
 public sealed class Episode_BgSetter : Component
 {
     private const float Drawn = 1136;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows an effect at times nobody can tell.</summary>
+/// <summary>Shows an effect at random times.</summary>
 public sealed class s_ParticleDelayForEpisodes : Component
 {
     public SceneObject? particleObject;

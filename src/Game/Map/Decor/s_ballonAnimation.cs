@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Balloons and clouds that hang in the air; how they move tells their name.</summary>
+/// <summary>Balloons and clouds that hang in the air. Their name decides how they move.</summary>
 public sealed class s_ballonAnimation : Component
 {
     private const float Step = 0.15f;

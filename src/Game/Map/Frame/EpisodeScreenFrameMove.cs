@@ -113,7 +113,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
     }
 
     /// <summary>Place at a level of an event. On the map of a tournament only the pin itself stands aside; upright windows have less room.</summary>
-    /// <param name="besideUpright">Also in an upright window not on the level itself.</param>
+    /// <param name="besideUpright">Stands aside in an upright window, too.</param>
     internal Vector3 BesideEventLevel(bool besideUpright) =>
         new(isLevelTournamentRunning() ? 0 : OrientationDetector.IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
 

@@ -24,7 +24,7 @@ public sealed class MapProgress : Component
     /// <summary>Holds the pieces "map-1", "map-2" and so on, and below them "map-0", the start.</summary>
     public SceneObject? MapContainer;
 
-    /// <summary>Sleep beside the markers that are copied from them.</summary>
+    /// <summary>Hidden templates, from which the markers beside them are copied.</summary>
     public SceneObject? maplevel_blue, maplevel_orange;
 
     public SceneObject? Window, View;

@@ -40,7 +40,7 @@ public sealed class infinteLifeTimer : Component
 
     public IEnumerator<Wait> StartTimer()
     {
-        // The map wakes before the one who knows how much is left.
+        // The map wakes before the controller that knows how much is left.
         while (LifeController.instance == null)
         {
             ShowInfinite(false);

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads what the document of an added episode tells. One that lacks something, or has a word for a number, is no document.</summary>
+/// <summary>Reads what the document of an added episode tells. If something is missing, or is no number where one belongs, there is no result.</summary>
 public static class EpisodeDocument
 {
     public static RuntimeEpisodeDetails? Read(XDocument document, int episode)

@@ -217,7 +217,7 @@ public sealed class UpdateManager : Singleton<UpdateManager>
         StartRoutine(nameof(LeadRoadOn));
     }
 
-    /// <summary>Whatever lies over the map, or waits for it, comes first. A road that wakes meanwhile finds them by itself.</summary>
+    /// <summary>Whatever lies over the map, or waits for it, comes first. A road that wakes meanwhile finds the new levels by itself.</summary>
     public IEnumerator<Wait> LeadRoadOn()
     {
         while (!IsMapFree) yield return Wait.Frame;

@@ -83,7 +83,7 @@ public partial class EpisodeScreenManager
             yield return Wait.Seconds(timeDelay);
             // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
             if (isNormalFlowRunning || !IsMapOnTop || lst_popups.Count == 0) yield break;
-            // What the window that closed has left behind may go before it, and it may have become untrue itself.
+            // The window that closed may have queued something more urgent, and the entry may no longer be true.
             classInstance = lst_popups[0];
             if (Drops(classInstance)) yield break;
         }
@@ -136,7 +136,7 @@ public partial class EpisodeScreenManager
         return !IsMapOnTop || entry.name == nameof(SetLevelGiftboxes);
     }
 
-    /// <summary>An entry of this name only takes a turn.</summary>
+    /// <summary>Does nothing: an entry of this name only takes a turn.</summary>
     public void ManagePopupFlow()
     {
     }

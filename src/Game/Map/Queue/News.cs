@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Something that waits for the map. What it is and when stands with its event; <see cref="EpisodeScreenManager.AllNews"/> has its place in the order.</summary>
+/// <summary>Something that waits for the map. Its event says when it is due, <see cref="EpisodeScreenManager.AllNews"/> in which order.</summary>
 /// <param name="IsDue">Looked at in each return to the map.</param>
 /// <param name="Tell">Puts it into the queue, or does what it asks for.</param>
 public sealed record News(Func<EpisodeScreenManager, bool> IsDue, Action<EpisodeScreenManager> Tell)

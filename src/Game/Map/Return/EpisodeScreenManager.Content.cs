@@ -102,7 +102,7 @@ public partial class EpisodeScreenManager
         if (EpisodeData._unlockEpisode || isComplete) EpisodeData._unlockLevel = EpisodeData._unlockEpisode = false;
     }
 
-    /// <summary>Puts the ground in its place and finds what the map works with. Always true, for those who wait for it.</summary>
+    /// <summary>Puts the ground in its place and finds what the map works with.</summary>
     public bool SetRefrencesForEpsiodeContainer()
     {
         if (_container_episodeContent == null) return true;

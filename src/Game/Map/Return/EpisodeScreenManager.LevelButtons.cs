@@ -13,7 +13,6 @@ public partial class EpisodeScreenManager
 
     public string img_currentLevel = "", img_unlockedLevel = "", img_hardLevel = "", img_lockedLevel = "";
 
-    /// <summary>Always 0, for those who wait for it.</summary>
     public int FillData()
     {
         if (_container_episodeLevel == null) SetRefrencesForEpsiodeContainer();

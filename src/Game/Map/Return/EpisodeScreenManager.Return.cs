@@ -26,7 +26,7 @@ public partial class EpisodeScreenManager
         if (back.Episode > 0) EpisodeData._currentEpisodeNumber = back.Episode;
         // The win itself asks for a new land, and that may have come meanwhile.
         DoShowComingSoon |= back.IsGameWon && UserProfile.HasWonAll;
-        // On the road nobody waits for it: it would go with the player into the next tournament.
+        // On the road nothing reads this: it would stay set until the next tournament.
         showLevelUnlockAnimation |= back.WalksOn && IsEvent;
         if (back.StartsOverFrom > 0)
         {

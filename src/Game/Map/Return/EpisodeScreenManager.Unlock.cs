@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>What a won level shows on the map: the frame goes on.</summary>
 public partial class EpisodeScreenManager
 {
-    /// <summary>The next return to a tournament walks the frame on, and places it otherwise.</summary>
+    /// <summary>In the next return to a tournament the frame walks on, or else is placed at once.</summary>
     public bool showLevelUnlockAnimation, callMoveAnim = true;
 
     public IEnumerator<Wait> LevelUnlockAnimation()

@@ -40,7 +40,7 @@ public sealed partial class EpisodeScrollManager : Component
     [Names(NameOf.Picture)]
     public string[] imgUnlockedLevelSprites = [], imgUnlockedHardLevelSprites = [];
 
-    /// <summary>Height of the ground of a block that the game goes on after.</summary>
+    /// <summary>Height of a block's ground, unless the game ends in it.</summary>
     public float containerHeight = 44920;
 
     /// <summary>The lands have no numbers yet.</summary>

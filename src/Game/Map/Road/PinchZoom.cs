@@ -36,7 +36,7 @@ public sealed class PinchZoom : Component
         before = null;
     }
 
-    /// <summary>Each level leaves it off.</summary>
+    /// <summary>Each level leaves multi-touch off.</summary>
     public void EnableMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = true;
 
     private static bool IsMapOnTop => StackManager.HasInstance && StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;

@@ -61,8 +61,8 @@ public static class GDPRController
     }
 
     /// <summary>
-    /// Nothing that only tells how the game is played or found may leave it before, and no clip is chosen by it. Who agreed to the terms
-    /// alone has not agreed to this; the next start counts the terms as consent received.
+    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not personal. Agreeing to the terms
+    /// alone is not enough; the next start counts the terms as consent received.
     /// </summary>
     public static bool MayMeasure => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
 

@@ -24,7 +24,7 @@ public sealed class TrimMemoryController : Component
         if (message is Low or CriticallyLow && UserProfile.instance != null) UserProfile.instance.ReleaseAllMemeory();
     }
 
-    /// <summary>Nobody answers otherwise.</summary>
+    /// <summary>Always true, because nothing here measures it.</summary>
     public bool IsMemoryAvailable() => true;
 }
 

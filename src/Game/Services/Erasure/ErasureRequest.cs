@@ -45,7 +45,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     private Routine? watching;
 
-    /// <summary>Rises as the player asks or takes it back, and once more as the cloud has heard: what was asked before may be older than their last word.</summary>
+    /// <summary>Rises when the player asks or takes it back, and when the cloud has heard: answers to earlier requests are out of date.</summary>
     private int decisions;
 
     private DateTime Now => Clock.TrustedUtc + ahead;

@@ -82,7 +82,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// <summary>Its code, if the game has it; English for all others.</summary>
     public string getSystemLanguage() => locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale ?? "EN";
 
-    /// <summary>The device's language, if the game has it and the player has not chosen another. English needs no word.</summary>
+    /// <summary>The device's language, if the game has it and the player has not chosen another. Null for English, which needs no change.</summary>
     internal Locale? OfDevice => Settings.GetInt(ChosenKey) == 0 && getSystemLanguage() is not "EN" and var code ? locales.Find(one => one.languageLocale == code) : null;
 
     /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
@@ -102,7 +102,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         texts = TextTable.Loading;
         var code = Prelocale.ToUpperInvariant();
         var reading = Beside.Run(() => TextTable.ReadLanguage(code));
-        // The first screens are about to open and must not do so without a word.
+        // The first screens are about to open and must not do so without texts.
         if (isFirst) Publish(locale, reading.Result);
         else StartRoutine(PublishWhenRead(locale, reading));
     }

@@ -57,7 +57,7 @@ public sealed class Textsetter_localize : Component
     public int PowerCount;
     public string LocalizeId = "";
 
-    /// <summary>Only puts blanks for the colons of the text that is there.</summary>
+    /// <summary>Only replaces the colons of the present text with blanks.</summary>
     public bool RemoveSpecialSymbol;
 
     protected override void OnEnable()

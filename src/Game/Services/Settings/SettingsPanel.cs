@@ -44,7 +44,7 @@ public sealed class SettingsPanel : Component
     {
     }
 
-    /// <summary>The window has the name that it has in a level too.</summary>
+    /// <summary>The window gets the same name as in a level.</summary>
     public void OnSettignTap()
     {
         DeactivateSettingsPanel();

@@ -47,7 +47,7 @@ public sealed partial class SettingsScreen : Component
         if (languageFlag != null) languageFlag.Object.Parent!.SetActive(LocaleManager.instance.locales.Count(one => one.isAvailable) > 1);
         if (txt_appverstion != null) txt_appverstion.Text = $"V {UserProfile.instance.AppVersion}";
         ShowId();
-        // Before the first request nobody knows it.
+        // The id is unknown before the first request.
         if (UserProfile.uniqueId.Length == 0)
         {
             DataBaseManager.instance.FetchUserCognitoId(_ =>
@@ -97,7 +97,7 @@ public sealed partial class SettingsScreen : Component
         if (go_smallscreen != null) go_smallscreen.SetActive(DeviceScreen.IsFullScreen);
     }
 
-    /// <summary>Who has said no to a game made for them finds the way back near the top.</summary>
+    /// <summary>Players who have said no to personal advertising find the way back near the top.</summary>
     private void OrderRows()
     {
         if (PersonalizeContainer != null) PersonalizeContainer.SiblingIndex = GDPRController.UserGDPR_Data.ads_personalized_status ? int.MaxValue : 1;

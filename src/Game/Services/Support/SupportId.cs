@@ -8,7 +8,7 @@ public static class SupportId
     private const string ExtraKey = "EncryptedUIDExtra", Unknown = "NA", Letters = "abcdefghijklmnopqrstuvwxyz0123456789";
     private const int MostExtra = 5;
 
-    // Without a common factor with the number of letters: each letter has one of its own.
+    // Shares no factor with the number of letters, so that no two letters become the same.
     private const int Factor = 5, Offset = 7;
 
     public static string Of(string uid)

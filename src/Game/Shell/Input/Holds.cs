@@ -27,7 +27,7 @@ public sealed class Holds
 
     public bool AnyBut(string reason) => held.Exists(hold => hold.Reason != reason);
 
-    /// <summary>For the net below: those who forgot theirs may still take it back, and nothing happens.</summary>
+    /// <summary>For the safety net of the input: taking a forgotten hold back later does no harm.</summary>
     internal void TakeAllBack() => held.Clear();
 
     /// <summary>The reasons, oldest first.</summary>

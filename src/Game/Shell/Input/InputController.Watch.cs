@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The net below everything that shuts the gate: whoever forgets to open it again must not end the game for the player.
+/// The safety net for everything that shuts the gate: whoever forgets to open it again must not end the game for the player.
 /// That it was needed is a fault, and the log names who shut it.
 /// </summary>
 public partial class InputController

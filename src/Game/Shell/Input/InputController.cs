@@ -23,18 +23,18 @@ public partial class InputController : Singleton<InputController>
     /// <summary>The back key, when it may act. Always false: the stack tests the gate itself.</summary>
     public static event Action<bool>? OnBackButtonPressedEvent;
 
-    /// <summary>So long a player needs to see that something else lies there now.</summary>
+    /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
     internal const float SurprisePause = 0.5f;
 
-    /// <summary>The steps in which it was shut last, and in which the player has seen what came last.</summary>
+    /// <summary>The step in which it was last shut, and the one by which the player has seen what came last.</summary>
     private long shutIn, seenAt;
 
     public static InputController instance => Instance;
 
     public static bool canInput => _canInput && !isLoading;
 
-    /// <summary>Until somebody opens it, or a later call does so by its delay.</summary>
-    /// <param name="file">With its line the place that asks for it; nobody gives it.</param>
+    /// <summary>Shuts the gate until somebody opens it, or the delay of a later call ends.</summary>
+    /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
     public void DisableInput([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         (shutBy, shutAt, shutIn) = ((file, line), Clock.Now, Clock.Frame);
@@ -46,7 +46,7 @@ public partial class InputController : Singleton<InputController>
     public void EnableInput()
     {
         StopRoutine(nameof(EnableInputAfterDelay));
-        // Whoever is done with something else doesn't know of it.
+        // Other callers do not know that something new has just appeared.
         if (!_canInput && Clock.Frame < seenAt)
         {
             StartRoutine(nameof(EnableInputAfterDelay), 0f);

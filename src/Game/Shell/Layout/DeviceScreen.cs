@@ -50,7 +50,7 @@ public static class DeviceScreen
     /// <summary>Asked before the window closes. Who says no still has a question, and closes it afterwards.</summary>
     public static Func<bool>? MayClose;
 
-    /// <summary>What a closing player is told or asked has been seen by then. The second click of a double-click on the window's X comes earlier.</summary>
+    /// <summary>Seconds until a player who closes the window has seen the message. The second click of a double-click comes earlier.</summary>
     public const float FirstLook = 1;
 
     /// <summary>Ends the program, as the window's own button does.</summary>

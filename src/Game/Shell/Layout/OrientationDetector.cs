@@ -68,7 +68,7 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
         isOrientationLocked = true;
     }
 
-    /// <summary>Makes the layout upright and keeps it; a soft one only keeps what is there, but hard.</summary>
+    /// <summary>Makes the layout upright and locks it hard. Without <paramref name="doHardLock"/> it locks the present layout, also hard.</summary>
     public void LockOrientationToPortrait(bool doHardLock, bool isScreenRefresh)
     {
         if (!doHardLock)
@@ -170,7 +170,7 @@ public sealed class CheckOrientation : Component
 {
     private const float Settling = 0.15f;
 
-    /// <summary>A look is on its way; changes until then are part of it.</summary>
+    /// <summary>A check is due, which covers all changes until then.</summary>
     public bool Flag;
 
     protected override void OnEnable() => Stage.Current.View.Resized += OnResized;

@@ -46,7 +46,7 @@ public sealed partial class MainScene
         if (!Internet.IsReachable || !FacebookManager.instance.isUserLoggedIn()) FriendsDoor.AskToLogIn();
     }
 
-    /// <summary>Greets a player who has logged in with coins that somebody else gives.</summary>
+    /// <summary>Greets a player who has just logged in. The coins for that are granted elsewhere.</summary>
     public void GoogleLogin() => Object.Parent!.ShowPart("GoogleLoginSuccessful", true);
 
     private void OnSocialChanged(bool status) => CallLater(nameof(HandleConnectBtn), 0);

@@ -92,7 +92,7 @@ public sealed partial class MainScene : Component, INavigationController
         OrientationDetector.instance.UnlockOrientation(true);
     }
 
-    /// <summary>A new player whose device speaks one of the game's languages finds it so.</summary>
+    /// <summary>For a new player the game is in the device's language, if it knows that one.</summary>
     public void CheckForLanguage()
     {
         if (LocaleManager.instance.OfDevice is { } locale) LocaleManager.instance.ChangeLocale(locale, false);

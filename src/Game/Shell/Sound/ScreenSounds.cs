@@ -11,7 +11,7 @@ public sealed class MusicSelector : Component
     public static int MusicID = 1;
     public static float MusicVolume = 1;
 
-    /// <summary>Follows alone, without the other music.</summary>
+    /// <summary>If set, only its volume changes, not that of the other music.</summary>
     public SoundSource? BGAudio;
 
     public Slider? volumeSlider;

@@ -4,14 +4,14 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The darkness over map and board never lifts at once, nor while another window is awaited. Each window brings a shade that comes and
-/// goes with it; what is missing until the next one is there, a sheet below them all adds.
+/// goes with it. Until the next one is there, a sheet below them all makes up for the missing darkness.
 /// </summary>
 public sealed class Darkness : StageService
 {
-    /// <summary>Seconds: a shade comes within the first; where a window was taken away, another one does within the second.</summary>
+    /// <summary>Seconds in which a shade fades in, and in which the next window follows one that was taken away.</summary>
     private const float FadeTime = 0.15f, NextTime = 0.2f;
 
-    /// <summary>No fade loses so much in a frame.</summary>
+    /// <summary>A larger loss in one frame is no fade: the window was taken away.</summary>
     private const float TakenAway = 0.2f;
 
     /// <summary>The part of the light that the picture of a full shade takes.</summary>
@@ -49,7 +49,7 @@ public sealed class Darkness : StageService
     }
 }
 
-/// <summary>The darkness behind one window. Where nothing follows it, this is switched off: what stands lit above it would fall into the dark.</summary>
+/// <summary>The darkness behind one window. Templates switch it off where none follows: the sheet would darken what is lit above the shade.</summary>
 public sealed class WindowShade : Component
 {
     private ImageView? picture;

@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// How a screen or window behaves among the others. Each answers for itself: what always holds stands in its template
-/// (<see cref="WindowRules"/>), the rest its own component says by this interface. Whatever is left out is as for any window.
-/// Whether it may be closed now it says by <see cref="INavigationController"/>.
+/// (<see cref="WindowRules"/>), and its component says the rest through this interface. The defaults are those of any window.
+/// <see cref="INavigationController"/> says whether it may be closed now.
 /// </summary>
 public interface IWindow
 {
@@ -35,7 +35,7 @@ public interface IWindow
     /// <summary>Asked of every open screen when the back key is pressed. One that says no has acted itself, or wants to be left alone.</summary>
     bool HearsBackKey(bool isOnTop) => true;
 
-    /// <summary>Asked of every open screen. No: it holds the way the game is laid out by itself, shut input need not.</summary>
+    /// <summary>Asked of every open screen. False: it locks the layout itself, so shut input need not.</summary>
     bool TurnsWithInput => true;
 
     /// <summary>It is about to be shown.</summary>

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Names of the screens that others are measured by. A screen's template has the same name.</summary>
+/// <summary>Names of the screens that code looks for. A screen's template has the same name.</summary>
 public static class ScreenNames
 {
     public const string EpisodeScreen = "EpisodeScreen";

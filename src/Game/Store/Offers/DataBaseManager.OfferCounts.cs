@@ -39,7 +39,7 @@ public sealed partial class DataBaseManager
         CountOwnOffer(changes);
     }
 
-    /// <summary>The player has looked how long the offer is still to come.</summary>
+    /// <summary>The player has looked at the countdown to the offer.</summary>
     public void UpdateIndividualOfferCountdownClick() => CountOwnOffer([Change.Add("CountDownButtonClick")]);
 
     public void UpdateAllUsersOfferTable(string offertitle, PurchaseType type, OfferPurchasedFrom screen, bool isPopupClicked)

@@ -143,7 +143,7 @@ public sealed partial class DataBaseManager
         isFetchingOfferData = false;
     }
 
-    /// <summary>That of whoever played here before; not the one that comes with the row. Nor does it follow if it was only announced.</summary>
+    /// <summary>Ends the offer of whoever played here before. If it was only announced, it is not sold afterwards.</summary>
     private void EndOfferOfAnother()
     {
         ResetOfferData();

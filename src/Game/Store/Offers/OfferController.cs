@@ -15,7 +15,7 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>How often it opens by itself in a session, and how often it has.</summary>
     public int MaxOfferPopupShowCount = 2, CurrentOfferShowCount;
 
-    /// <summary>Bought so often, it is over.</summary>
+    /// <summary>Purchases after which it is over, and those so far.</summary>
     public int MaxOfferPurchaseCount = 5, CurrentPurchaseCount;
 
     /// <summary>The title is the server's, in English.</summary>

@@ -50,7 +50,7 @@ public sealed class OfferScreen : SaleScreen
         OfferController.OnOfferCompleted -= OfferController_OnOfferCompleted;
     }
 
-    /// <summary>By now it knows where it stands.</summary>
+    /// <summary>Only now is it known where the window was opened from.</summary>
     protected override void OnStart()
     {
         UserProfile.instance.DisplaySessioncount++;

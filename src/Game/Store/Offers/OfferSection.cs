@@ -40,7 +40,7 @@ public sealed class OfferSection : DeveloperSection
         foreach (var row in offers) yield return new DeveloperLine($"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}", "begin", () => Begin(() => Cloud.SetUserOfferId(row.Number("OfferId"))));
     }
 
-    /// <summary>Only in the history that offers go by: it brings nothing.</summary>
+    /// <summary>Adds a purchase to the history that offers depend on. It brings nothing.</summary>
     private static void Add(string price)
     {
         if (InAppDataManager.Instance.InAppData.Find(one => one.baseprice == price) is not { } product) return;

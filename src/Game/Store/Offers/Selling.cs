@@ -41,7 +41,7 @@ internal static class Selling
         string Write(string id, string value) => locale.GetFormattedTextFromID(id, new TextFormation("###", value));
         List<string> goods = [Write("txt_coins_TB", Count(product.Coins))];
         var powers = product.purchaserewardsdata.FindAll(one => one.rewardtype is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives) && one.rewardvalue > 0);
-        // Eight names would not fit: unlike numbers of them are counted together.
+        // Eight names would not fit, so powers that come in different numbers are added up.
         if (powers.Exists(one => one.rewardvalue != powers[0].rewardvalue)) goods.Add(Write("txtPowers", Count(powers.Sum(one => one.rewardvalue))));
         else if (powers.Count > MostCounted) goods.Add(powers[0].rewardvalue > 1 ? Write("txtAllXPower", $"x{Count(powers[0].rewardvalue)}") : locale.GetTextFromID("txtAllPowers"));
         else if (powers.Count > 0) goods.Add(Write("txtPowers", Count(powers.Count)));

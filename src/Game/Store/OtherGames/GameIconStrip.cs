@@ -52,7 +52,7 @@ public abstract class GameIconStrip : Component
 
     public void SetScrollWidth() => Resize(isFirst: false);
 
-    /// <summary>The part that is added once, where it comes only with the first turn, is not there at first.</summary>
+    /// <summary>What is added at first: some strips get their part only when the window is turned.</summary>
     protected virtual float AddedAtFirst => Measure?.Added ?? 0;
 
     private void Resize(bool isFirst)

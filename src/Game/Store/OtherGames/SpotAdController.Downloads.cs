@@ -204,7 +204,7 @@ public sealed partial class SpotAdController
         ShowButtonCall();
     }
 
-    // ---- Of which time the pictures are ----
+    // ---- How old the pictures are ----
 
     /// <summary>Pictures that were here before times were noted count as those of the list.</summary>
     public void DateAndTimePatch()

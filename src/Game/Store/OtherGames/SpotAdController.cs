@@ -139,7 +139,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
 
     private bool HasEnoughSessions => isWantedNow || SessionManager.instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 
-    /// <summary>The list is small and fetched at every start: only so a changed one is noticed.</summary>
+    /// <summary>The list is small and fetched at every start: only in this way is a change noticed.</summary>
     private IEnumerator<Wait> LoadSpotAdData()
     {
         (int Status, byte[]? Content)? answer = null;

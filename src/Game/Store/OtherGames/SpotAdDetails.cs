@@ -76,5 +76,5 @@ public sealed class SpotAdDetails
     private static string Field(string[] fields, int number) => number < fields.Length && fields[number].AsSpan().Trim().Length > 0 ? fields[number] : "";
 }
 
-/// <summary>Of which time the picture of a game is that lies here.</summary>
+/// <summary>The date of a game's picture that is stored here.</summary>
 public sealed record SpotAdUpdateTime(string GameId, string UpdateDateAndTime);

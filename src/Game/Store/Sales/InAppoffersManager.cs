@@ -24,7 +24,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     /// <summary>What a player needs before it starts: sessions, and tries of the level they are at.</summary>
     public int payingSessionCountToCheck = 5, payingRetryCountToCheck = 3, NonpayingSessionCountToCheck = 3, NonpayingRetryCountToCheck = 3;
 
-    /// <summary>Seconds away from the game after which a session counts, and that the offer lasts.</summary>
+    /// <summary>Seconds away from the game after which a session counts, and seconds for which the offer lasts.</summary>
     public int sessionTimeOut = 1800, offerTimeout = 172800;
 
     /// <summary>Whose offer it is: "paying", "nonpaying" or "none".</summary>
@@ -89,7 +89,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public void CalculateSession(bool fromLaunch)
     {
         if (!IsWanted) return;
-        // Of a sleep with the game in front it hears only afterwards: what is stored then is no longer the time before it.
+        // If the machine slept with the game in front, the stored time is no longer that from before the sleep.
         var away = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Stored(LeftKey);
         if (away > sessionTimeOut) Settings.CountUp(CountKey);
         if (fromLaunch) CallLater(nameof(CheckOffers), CheckDelay);

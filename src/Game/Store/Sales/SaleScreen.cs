@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Sells something for a short while. It closes after the purchase, and when the time is over.</summary>
 public abstract class SaleScreen : SellingScreen
 {
-    /// <summary>So long a purchase may hold it open after its time.</summary>
+    /// <summary>Seconds for which a purchase may hold it open after its time.</summary>
     private const float LongestPurchase = 30;
 
     /// <summary>Where it was opened from. Whoever opens it says so.</summary>

@@ -33,7 +33,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 
     public RunnungSale runnungSale;
 
-    /// <summary>Bought so often by one player, it is over.</summary>
+    /// <summary>Purchases of one player after which it is over.</summary>
     public int SaleMaxInAppCount = 5;
 
     /// <summary>False: it is over.</summary>

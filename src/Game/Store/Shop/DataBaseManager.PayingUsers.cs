@@ -24,7 +24,7 @@ public sealed partial class DataBaseManager
     {
         if (!IsPayingReported || WaitsForUser(InsertPayingUserDara)) return;
         var row = Records.ToRow(PayingUser());
-        // Belongs to others.
+        // The game never writes this column.
         row.Remove(nameof(PayingUserData.OfferId));
         Online.Ask("save paying player", services => services.Tables.Save(PayingTable, row), answer =>
         {

@@ -90,7 +90,7 @@ public sealed partial class DataBaseManager
 
     // ---- What was bought so far ----
 
-    /// <summary>The store and the offers go by it.</summary>
+    /// <summary>Fetches the purchases on which the store and the offers depend.</summary>
     public void GetCurrentUserInapp()
     {
         List<UserPurchaseDetails> found = [];

@@ -185,7 +185,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         (OrderReceiptId, PurchaseToken) = (order, token);
         Settings.SetText(ProductKey, product.sku);
         UserProfile.instance.UpdateTotalInAppCount();
-        // That opens the input; the grant shuts it again until whoever sold this has heard of it.
+        // This opens the input. The grant shuts it again until whoever sold the product has been told.
         DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
         UserProfile.ProcessInAppCoins(purchase);
         if (purchase.IsAsked) StartRoutine(Tell(product.sku, true, SuccessDelay));

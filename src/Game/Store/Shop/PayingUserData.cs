@@ -29,7 +29,7 @@ public sealed class PayingUserData
 
     public string? Version { get; set; }
 
-    /// <summary>Written by others.</summary>
+    /// <summary>Never written by the game.</summary>
     public string? OfferId { get; set; }
 
     public int Session { get; set; }

@@ -4,7 +4,7 @@ using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells three pieces of one power for coins. Who has too few of them comes back here from the shop.</summary>
+/// <summary>Sells three pieces of one power for coins. Players with too few coins come back here from the shop.</summary>
 public sealed class PowerPurchase : Component, IWindow
 {
     private const float CloseDelay = 0.3f;

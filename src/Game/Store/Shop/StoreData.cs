@@ -40,7 +40,7 @@ public abstract class MobileStoreData : StoreData
 
 public sealed class GoogleData : MobileStoreData
 {
-    /// <summary>Checks receipts; without it that of the store on this machine does.</summary>
+    /// <summary>The key that checks receipts. If it is empty, that of the store on this machine does.</summary>
     public string GOOGLEBASE64ENCODEDKEY = "";
 
     public string GPGSID = "";

@@ -32,7 +32,7 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
     /// <summary>Whoever asks for the products has just started, or wants back what they own: purchases of theirs that were never granted come again.</summary>
     public Task<IReadOnlyList<Product>> Products()
     {
-        // Here the purchases are read. Who can't read them sells nothing: the game asks again.
+        // Reads the purchases. If that fails nothing is sold, and the game asks again.
         SafeFile.WhenFree(() => _ = ledger.Open);
         var list = products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency,
             one.IsKept && ledger.LastOf(one.Id) is { } order ? Receipts.Write(order, package) : null)).ToList();

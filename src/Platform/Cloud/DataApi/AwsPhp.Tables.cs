@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Pelloria.Platform;
 
 /// <summary>
-/// Requests in the form of the cloud's own tables. What the server does not need to know of older games is added to it: conditions,
+/// Requests in the form of the cloud's own tables. They add what older games did not send: conditions,
 /// the order of rows, the size of pages and where the next one begins.
 /// </summary>
 public sealed partial class AwsPhp

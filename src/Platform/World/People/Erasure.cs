@@ -46,7 +46,7 @@ internal sealed class Erasure(World world) : IChore
         // Rows that this one has taken over from know the player too.
         var before = file.List("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);
         var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
-        // The first login may not have reached the row yet. Others have logged in later where this player was before them, and have rows of their own: they stay.
+        // The row may not name its person yet. People who logged in here after this player have rows of their own, and stay.
         var persons = profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody ? [social] : file.List(
             """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
             reader => reader.GetString(0), player);

@@ -59,7 +59,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         var (profiles, levels) = (CloudTables.Find("PL_UserProfile"), CloudTables.Find("PL_LevelData"));
         var old = WorldTables.Find(file, profiles, new Row { ["Unique_Id"] = friend.Id });
         var reached = old?.Number("LastUnlockedLevel") ?? 0;
-        // Whoever got just ahead again would be passed again, evening after evening.
+        // A friend only overtakes with a clear lead. With less, the player would pass them again every evening.
         if (reached > 0 && reached < player && level < player + leap) level = Math.Min(level, player - Draw.Between(1, mostBehind, friend.Number, player));
         level = Math.Min(level, options.Levels());
         // Scores of an older game, or of other star marks.

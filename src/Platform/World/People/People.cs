@@ -26,7 +26,7 @@ public sealed partial class People(World world)
         return name.Length == 0 ? null : name;
     }
 
-    /// <summary>A letter keeps two accents, whatever unseen stands between them: a pile would cover what is above it.</summary>
+    /// <summary>Leaves a letter at most two accents, invisible characters between them or not: a pile would cover the text above.</summary>
     public static string WithoutPiles(string name) => Pile().Replace(name, "");
 
     [GeneratedRegex(@"(?<=\p{M}\p{Cf}*\p{M}\p{Cf}*)\p{M}")]
@@ -82,7 +82,7 @@ public sealed partial class People(World world)
         foreach (var receiver in to)
         {
             Put(file, (data == SendLife ? AnswerTo(file, receiver, me) : null) ?? Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
-            // One wish a day; to the others there is no answer. Its name is not that of an answer to the friend's own wish.
+            // A friend answers one wish a day. The answer's id differs from that of an answer to the friend's own wish.
             if (data == AskLife && world.Neighbours.Find(receiver) is { } friend)
                 Put(file, $"{friend.Number}-{DayOf(now + ahead)}-{me}-life", receiver, me, SendLife, "", AnswerOf(friend, now, ahead));
         }

@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal static class Rivals
 {
-    /// <summary>Each league wins so many times as much as the one below.</summary>
+    /// <summary>How many times as much each league wins as the one below.</summary>
     private const double HigherLeague = 1.5;
 
     private const int MinutesADay = 1440, MostSittings = 3, MinutesAWin = 6;
@@ -23,7 +23,7 @@ internal static class Rivals
             : drawn.Take(plan.InSlot).Select(one => (one, (int?)null));
     }
 
-    /// <param name="ahead">So far was the player's clock ahead of UTC when the event began: rivals sleep when the player does.</param>
+    /// <param name="ahead">How far the player's clock was ahead of UTC when the event began: rivals sleep when the player does.</param>
     internal static int Score(Neighbour who, int? league, PlannedEvent planned, TimeSpan ahead, DateTime now)
     {
         var plan = planned.Plan.Rivals!;

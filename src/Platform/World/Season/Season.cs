@@ -45,7 +45,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     private void BringEvents(WorldFile file, string table, DateTime now)
     {
-        // A changed plan counts for what has not begun. Where somebody has a place, the clock may only stand wrong.
+        // A changed plan replaces events that have not begun. One in which somebody has a place stays: the clock may be wrong.
         if (lookedAt.TryAdd(table, now))
             file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{(SlotsOf(table) is { } slots ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})" : "")}", WorldTime.Write(now));
         lookedAt[table] = now;
@@ -65,7 +65,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         WorldTables.Write(file, CloudTables.Find(table), row);
     }
 
-    /// <summary>What a player has not settled stays: the clock may only stand wrong, and then the prize must not be gone.</summary>
+    /// <summary>What a player has not settled stays: if it is only the clock that is wrong, the prize must not be gone.</summary>
     private void Clear(WorldFile file, string table, DateTime now)
     {
         var old = WorldTime.Write(now - Kept);
@@ -110,7 +110,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     }
 
     /// <summary>
-    /// How far the player's clock was ahead when the event began: a journey changes no place in it. None once all scores are final, whatever
+    /// How far the player's clock was ahead when the event began: travelling does not change the ranking. None once all scores are final, whatever
     /// changes in the plans by then, and for an event whose rivals came before this was kept: their scores there stay as they are.
     /// </summary>
     private TimeSpan? AheadIn(WorldFile file, string table, PlannedEvent planned)

@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Pelloria.Platform;
 
 /// <summary>How neighbours take part in an event.</summary>
-/// <param name="PerLeague">So many of each league; 0 for events without leagues.</param>
-/// <param name="InSlot">So many in all, for those.</param>
+/// <param name="PerLeague">How many neighbours are in each league; 0 for events without leagues.</param>
+/// <param name="InSlot">How many take part in an event without leagues.</param>
 /// <param name="Wins">Wins a day of the laziest and of the keenest; of those in the lowest league, if there are any.</param>
 /// <param name="Points">What a win brings.</param>
 internal sealed record RivalPlan(int PerLeague, int InSlot, (int Low, int High) Wins, (int Low, int High) Points)

@@ -57,7 +57,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    /// <summary>Folder and file belong to the player alone; the files beside it take after it.</summary>
+    /// <summary>Folder and file belong to the player alone; files made beside it get the same rights.</summary>
     private void Prepare()
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
@@ -86,7 +86,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     }
 
     /// <summary>
-    /// One damaged letter in a row would have every request refused that comes by it. Without the row its device writes it anew;
+    /// One damaged character in a row would make every request fail that reads it. Without the row its device writes it anew;
     /// what it held is kept beside the file.
     /// </summary>
     private WorldFile WithoutBrokenRows(WorldFile file)

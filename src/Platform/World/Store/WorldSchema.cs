@@ -46,7 +46,7 @@ internal static class WorldSchema
     internal static int DropBrokenRows(WorldFile file, string table)
     {
         file.Do("BEGIN IMMEDIATE");
-        // No row may change that an index cannot read. The next Prepare makes them again.
+        // SQLite deletes no row that an index cannot read. The next Prepare makes the indexes again.
         foreach (var index in CloudTables.Find(table).Indexes) file.Do($"DROP INDEX IF EXISTS {Name($"{table} {index.Name}")}");
         file.Do("PRAGMA user_version = 0");
         var dropped = file.Do($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");

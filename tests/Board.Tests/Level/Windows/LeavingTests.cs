@@ -20,7 +20,7 @@ public sealed class LeavingTests : WindowPlayTest
     /// <summary>Whether the game has ended by itself. The window asks once more, when the step is over.</summary>
     private bool HasEnded() => isWished && GamePlayUI.MayClose();
 
-    /// <summary>Who keeps playing then, and gives up later, stays in the game.</summary>
+    /// <summary>A player who plays on and gives up later stays in the game.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

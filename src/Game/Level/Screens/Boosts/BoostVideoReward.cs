@@ -19,7 +19,7 @@ public sealed class BoostVideoReward : Component
 {
     private const float GrantDelay = 0.1f, CloseDelay = 0.15f;
 
-    /// <summary>How often each boost lies in the hat, of a hundred.</summary>
+    /// <summary>The chance of each boost, in percent.</summary>
     private static readonly (int Power, int Count)[] Usual = [(PowerIds.Rainbow, 30), (PowerIds.PlusThreeMoves, 70)],
         AgainstBoss = [(PowerIds.RocketPop, 25), (PowerIds.Rainbow, 30), (PowerIds.PlusThreeMoves, 45)];
 
@@ -50,7 +50,7 @@ public sealed class BoostVideoReward : Component
 
     protected override void OnDisable()
     {
-        // Closed before it had spoken: the boost is the player's all the same.
+        // Closed before the boost was granted: it is the player's all the same.
         if (IsCallPending(nameof(SetPowers))) SetPowers();
         StartLevel();
     }

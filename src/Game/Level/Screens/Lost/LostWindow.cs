@@ -55,7 +55,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
         if (title != null) title.setFormattedTextWithID("txt_levelFailed", new TextFormation("###", level));
     }
 
-    /// <summary>Not where their place is hidden: the window has something else to show there.</summary>
+    /// <summary>Does nothing if the place of the rows is hidden: the window shows something else there.</summary>
     public void ShowLevelObjective()
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true }) return;

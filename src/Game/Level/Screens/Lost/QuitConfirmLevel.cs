@@ -60,7 +60,7 @@ public sealed class QuitConfirmLevel : Component, IWindow
     {
         isQuittingGame = true;
         OnClose();
-        // Who closes the program is asked over any window; the level takes it along.
+        // When the program is closed, the question may lie over other windows. They close with the level.
         var windows = StackManager.instance;
         if (windows.isScreenAvailable(ScreenNames.GamePlay))
             foreach (var window in windows.WindowsOver(ScreenNames.GamePlay).ToArray()) windows.Close(window);

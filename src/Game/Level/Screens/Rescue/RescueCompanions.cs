@@ -36,7 +36,7 @@ public sealed class RescueMinimize : Component, IWindow
     }
 }
 
-/// <summary>There is no clip to play on for. The offer had made room and comes back after it.</summary>
+/// <summary>There is no clip to watch for more moves. The offer has made room and comes back afterwards.</summary>
 public sealed class rescue_connectionError : Component, IWindow
 {
     private const float CloseDelay = 0.5f;

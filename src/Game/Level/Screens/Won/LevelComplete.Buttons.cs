@@ -59,7 +59,7 @@ public sealed partial class LevelComplete
     /// <summary>"Next" changes the current one before the window has gone.</summary>
     private int wonLevel;
 
-    /// <summary>Early on the clips between levels come after fixed ones.</summary>
+    /// <summary>Early on, certain levels are always followed by a clip.</summary>
     protected override bool IsClipFixedHere
     {
         get

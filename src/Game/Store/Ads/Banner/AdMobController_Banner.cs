@@ -18,7 +18,7 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
 
     public bool isShowBannerCalled, isBannerDownloaded, isInitialize;
 
-    /// <summary>What layouts add for the banner to what they say themselves.</summary>
+    /// <summary>What layouts add to their own values to make room for the banner.</summary>
     public float UpdateInYAxis;
 
     /// <summary>Advertising had not been removed when the game started.</summary>

@@ -10,7 +10,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     public static event Action? OnBannerAdLoaded, OnBannerAdUnLoaded;
 
-    /// <summary>Never over the whole window's foot.</summary>
+    /// <summary>Windows that the banner must never cover.</summary>
     private static readonly HashSet<string> AlwaysFree = ["ShopScreen_4", "League_Upgrade", "TournamentStartScreen", "StarTournamentStartScreen"];
 
     /// <summary>Only a very tall window has room below them.</summary>

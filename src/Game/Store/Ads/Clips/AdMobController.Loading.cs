@@ -58,7 +58,7 @@ public sealed partial class AdMobController
         isStarting = true;
         FirebaseController.Instance.LogCrashlyticsLogs("admob_initialize_start");
         var isPersonal = npaValue == 0;
-        // The first load is the greeting; it says whether there is anybody.
+        // The first load only wakes the service: whatever comes of it, the rest can begin.
         Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnInitialized());
     }
 

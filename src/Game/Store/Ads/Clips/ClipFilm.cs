@@ -89,7 +89,7 @@ public sealed class ClipFilm : Component
         foreach (var (at, name) in script!.Sounds)
             if (at > position && at <= time) Object.audio_playOneShot(name);
         position = time;
-        // The card brings the hero itself.
+        // The card shows its own hero, so the film's pictures fade out.
         var presence = 1 - Math.Clamp((time - ClipScript.CardAt) / CardTime, 0, 1);
         foreach (var (actor, shown) in actors)
         {

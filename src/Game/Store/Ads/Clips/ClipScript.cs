@@ -22,7 +22,7 @@ public sealed partial class ClipScript
     {
     }
 
-    /// <summary>Whose clip it is: the ending of its pictures.</summary>
+    /// <summary>The game that it is about: the names of its pictures end with it.</summary>
     public string Game { get; private set; } = "";
 
     /// <summary>The first one stands behind all others.</summary>

@@ -49,7 +49,7 @@ public sealed partial class DataBaseManager
         if (!MayAsk || WaitsForUser(CheckAdsConditionsTable)) return;
         var fresh = Records.ToRow(new AdsData { ConditionTitle = adtablehashkey, UsersAvailableForAds = 1 });
         var isCounted = Settings.GetInt(IsCounted) != 0;
-        // Who has been counted changes nothing in a row that is there.
+        // A player who has been counted adds nothing to a row that is there.
         CountOrMake(AdsTableName, fresh, [Change.Raise(nameof(AdsData.UsersAvailableForAds), isCounted ? 0 : 1)], _ => Settings.SetInt(IsCounted, 1));
     }
 }

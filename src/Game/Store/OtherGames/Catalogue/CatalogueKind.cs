@@ -9,7 +9,7 @@ public enum CatalogueKind
     MoreGamesMainMenu_Windows,
 }
 
-/// <summary>In what one catalogue differs from the others. How many games stand on a page, and how wide one is, its template says.</summary>
+/// <summary>How one catalogue differs from the others. Its template says how many games stand on a page, and how wide one is.</summary>
 internal sealed record CatalogueManner
 {
     /// <summary>Shows the games that came with this one; a tap on an icon leads to the store at once.</summary>

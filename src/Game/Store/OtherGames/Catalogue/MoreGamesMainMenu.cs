@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A catalogue of the maker's other games: a section for everybody and one for kids, each with pages of icons that turn by themselves.
-/// There are four of them; in what they differ says <see cref="CatalogueManner"/>. Upright and wide have a layout each, and the pages of
+/// There are four of them; <see cref="CatalogueManner"/> says how they differ. Upright and wide have a layout each, and the pages of
 /// a layout are made when it is first shown.
 /// </summary>
 public sealed partial class MoreGamesMainMenu : Component

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells how far a finger went sideways that was lifted on its rectangle, wherever it came from and whatever is shut. Presses are left to
+/// Tells how far a finger has gone sideways when it is lifted here, wherever it came from and even while input is shut. Presses are left to
 /// what lies on it.
 /// </summary>
 public sealed class SwipeArea : Control

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Other games on two tabs, one for kids. Which games there are, says the template: each icon has its <see cref="MoreAppsDetails"/>.</summary>
+/// <summary>Other games on two tabs, one for kids. The template says which games there are: each icon has its <see cref="MoreAppsDetails"/>.</summary>
 public sealed class NewMoreGamesScreen : Component
 {
     internal const string Kids = "Kids_Games", Others = "Other_Games";

@@ -22,7 +22,7 @@ public sealed partial class StaticVideoAdsController : Component
     /// <summary>Has the children "BarFilled" and "CloseImage".</summary>
     public SceneObject? ui_CancelButton;
 
-    /// <summary>Asks whoever wants to leave early; after the end something that pulses to be closed.</summary>
+    /// <summary>The question for players who want to leave early, and what pulses after the end so that they close the video.</summary>
     public SceneObject? ui_AskForClose, ui_CloseAnimation;
 
     public ImageView? VideoFillBar, setGameIcon;
@@ -57,7 +57,7 @@ public sealed partial class StaticVideoAdsController : Component
         StartRoutine(StartVideoPlayer());
     }
 
-    /// <summary>The player gets ready unseen.</summary>
+    /// <summary>Sets up the video player while nobody can see it.</summary>
     private IEnumerator<Wait> StartVideoPlayer()
     {
         isPlayerSetupDone = false;
@@ -73,7 +73,7 @@ public sealed partial class StaticVideoAdsController : Component
 
     public bool isVideoAviableToShow()
     {
-        // The player is hidden until it is ready: a film would run unseen.
+        // The video player is hidden until it is ready: a film would run unseen.
         if (!isPlayerSetupDone || GamePauseEnable || sucessfullyShowVideoCount >= sessionWiseShowVideoLimit) return false;
         if (lstRemainingToDisplayVideo.Count == 0) lstRemainingToDisplayVideo = lstVideoDetails.FindAll(video => video.isVideoDownloaded);
         foreach (var video in lstRemainingToDisplayVideo) video.isVideoDownloaded = File.Exists(PathOf(video.VideoFile));
@@ -185,7 +185,7 @@ public sealed partial class StaticVideoAdsController : Component
         ui_CloseAnimation!.SetActive(true);
     }
 
-    /// <summary>Both wait for the player: the way out, and the way to the game.</summary>
+    /// <summary>Draws the eye to two buttons: the one that closes the video, and the one that leads to the game.</summary>
     private void Pulse()
     {
         var size = 0.875f + 0.125f * MathF.Cos((shownFor - ClipScript.Length) * MathF.PI);
@@ -207,7 +207,7 @@ public sealed partial class StaticVideoAdsController : Component
         else onCloseButtonClicked();
     }
 
-    /// <summary>Who leaves early is asked first.</summary>
+    /// <summary>Players who want to leave early are asked first.</summary>
     public void onCloseButtonClicked()
     {
         if (isWatchVideoCompleted) onWatchVideoAfterCloseButton();
