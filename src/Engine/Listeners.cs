@@ -27,7 +27,7 @@ public static class Listeners
             if (Hears(listener)) Guarded(() => listener(first, second), listener);
     }
 
-    private static bool Hears(Delegate listener) => listener.Target is not EngineObject { Gone: true };
+    private static bool Hears(Delegate listener) => listener.Target is not EngineObject { IsDestroyed: true };
 
     private static void Guarded(Action call, Delegate listener)
     {

@@ -39,14 +39,14 @@ public sealed class Stage : IDisposable
     private readonly List<EngineObject> removed = [];
     private readonly List<Exception> faults = [];
     private readonly StageOptions options;
-    private Func<bool>? runsOn;
+    private Func<bool>? fastForwardWhile;
 
     public Stage(StageOptions? options = null)
     {
         if (CurrentOrNone is not null) throw new InvalidOperationException("A stage is already running");
         this.options = options ?? new StageOptions();
         Random = this.options.Seed is { } seed ? new Random(seed) : new Random();
-        RandomLooks = new Random(this.options.Seed ?? Environment.TickCount);
+        CosmeticRandom = new Random(this.options.Seed ?? Environment.TickCount);
         Scheduler = new Scheduler(this);
         Root = SceneObject.CreateDetached("", true);
         CurrentOrNone = this;
@@ -62,7 +62,7 @@ public sealed class Stage : IDisposable
 
     public Random Random { get; set; }
 
-    internal Random RandomLooks { get; }
+    internal Random CosmeticRandom { get; }
 
     public DeviceClock DeviceClock => options.Clock;
 
@@ -89,7 +89,7 @@ public sealed class Stage : IDisposable
     public bool IsPaused { get; private set; }
 
     /// <summary>Steps follow each other at once: nothing of them is seen or heard.</summary>
-    internal bool RunsAhead => runsOn is not null;
+    internal bool IsFastForwarding => fastForwardWhile is not null;
 
     /// <summary>What the player sees of the scene, and where pixels lie in it.</summary>
     public Viewport View { get; } = new();
@@ -118,15 +118,15 @@ public sealed class Stage : IDisposable
         PassRealTime(length);
         if (IsPaused) return;
         Advance(length);
-        while (runsOn?.Invoke() == true) Advance(length);
-        runsOn = null;
+        while (fastForwardWhile?.Invoke() == true) Advance(length);
+        fastForwardWhile = null;
     }
 
     /// <summary>
     /// Game time runs through at once as long as the condition holds, with all that comes of it. Real clocks stand still meanwhile, and
     /// nothing enters from outside: no input, no answers.
     /// </summary>
-    public void RunAhead(Func<bool> condition) => runsOn = condition;
+    public void FastForward(Func<bool> condition) => fastForwardWhile = condition;
 
     private void Advance(float length)
     {
@@ -136,7 +136,7 @@ public sealed class Stage : IDisposable
         Time += StepTime;
 
         RunFirstFrames();
-        for (var i = 0; i < services.Count && !RunsAhead; i++) Guarded(static s => s.OnInput(), services[i]);
+        for (var i = 0; i < services.Count && !IsFastForwarding; i++) Guarded(static s => s.OnInput(), services[i]);
         RunFrameCalls();
         Scheduler.ServeTimed();
         for (var i = 0; i < services.Count; i++) Guarded(static s => s.OnMotion(), services[i]);
@@ -228,7 +228,7 @@ public sealed class Stage : IDisposable
         frameCalls.Add(component);
     }
 
-    internal void Removed(EngineObject target) => removed.Add(target);
+    internal void QueueRemoval(EngineObject target) => removed.Add(target);
 
     private void RunFirstFrames()
     {
@@ -321,8 +321,8 @@ public sealed class Stage : IDisposable
         foreach (var service in services) Guarded(static s => s.OnEnd(), service);
         foreach (var item in Root.SelfAndBelow())
         {
-            item.Gone = true;
-            foreach (var component in item.ComponentList) component.Gone = true;
+            item.IsDestroyed = true;
+            foreach (var component in item.ComponentList) component.IsDestroyed = true;
         }
 
         CurrentOrNone = null;

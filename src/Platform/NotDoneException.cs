@@ -12,7 +12,7 @@ public enum Outcome
     Refused,
 
     /// <summary>A test or a <see cref="Must"/> failed; nothing was changed.</summary>
-    NotMet,
+    ConditionFailed,
 }
 
 /// <summary>A request that was not done, and why. The message names no values.</summary>

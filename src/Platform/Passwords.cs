@@ -17,23 +17,23 @@ public static class Passwords
     /// <summary>For new passwords; each stores its own number. Tests log in by the thousand, so they use 1.</summary>
     internal static int Rounds { get; set; } = 210_000;
 
-    public static string MakeVerifier(string password)
+    public static string MakeHash(string password)
     {
         var salt = RandomNumberGenerator.GetBytes(SaltBytes);
         return string.Create(CultureInfo.InvariantCulture, $"{Kind}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}");
     }
 
     /// <summary>Adds a password sent by letter. The old one stays valid until the new one is used, because anybody can ask for a letter.</summary>
-    internal static string WithNew(string verifiers, string fresh) => $"{verifiers.Split(Between)[0]}{Between}{fresh}";
+    internal static string WithNew(string hashes, string fresh) => $"{hashes.Split(Between)[0]}{Between}{fresh}";
 
     /// <returns>What is left once the password that was sent by letter is used; none if this is not it.</returns>
-    public static string? AfterUseOf(string password, string verifiers) => verifiers.Split(Between) is [_, var fresh] && MatchesOne(password, fresh) ? fresh : null;
+    public static string? AfterUseOf(string password, string hashes) => hashes.Split(Between) is [_, var fresh] && MatchesOne(password, fresh) ? fresh : null;
 
-    public static bool Matches(string password, string verifiers) => verifiers.Split(Between).Any(one => MatchesOne(password, one));
+    public static bool Matches(string password, string hashes) => hashes.Split(Between).Any(one => MatchesOne(password, one));
 
-    private static bool MatchesOne(string password, string verifier)
+    private static bool MatchesOne(string password, string hash)
     {
-        var parts = verifier.Split('$');
+        var parts = hash.Split('$');
         if (parts.Length != 4 || parts[0] != Kind || !int.TryParse(parts[1], CultureInfo.InvariantCulture, out var rounds) || rounds is < 1 or > 10_000_000) return false;
         try
         {
@@ -46,7 +46,7 @@ public static class Passwords
     }
 
     /// <summary>One to be sent in a letter.</summary>
-    public static string Invent() => RandomNumberGenerator.GetString(Letters, 10);
+    public static string Generate() => RandomNumberGenerator.GetString(Letters, 10);
 
     private static byte[] Hash(string password, byte[] salt, int rounds) =>
         Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(password), salt, rounds, HashAlgorithmName.SHA512, HashBytes);

@@ -106,7 +106,7 @@ public sealed partial class LanguageTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>It is gone in less than two seconds.</summary>
+    /// <summary>The loading screen is gone in less than two seconds, so one line has to do.</summary>
     [Fact]
     public void The_loading_screen_says_what_can_be_read_in_a_moment()
     {

@@ -10,16 +10,16 @@ public sealed class OneCopyTests
         var folder = Directory.CreateTempSubdirectory("pelloria-copy-").FullName;
         try
         {
-            using (var first = OneCopy.Take(folder)!)
+            using (var first = SingleInstance.TryAcquire(folder)!)
             {
                 Assert.False(first.WasCalled());
-                Assert.Null(OneCopy.Take(folder));
+                Assert.Null(SingleInstance.TryAcquire(folder));
                 Assert.True(SpinWait.SpinUntil(first.WasCalled, 5000));
-                Assert.Null(OneCopy.Take(folder));
+                Assert.Null(SingleInstance.TryAcquire(folder));
                 Assert.True(SpinWait.SpinUntil(first.WasCalled, 5000));
             }
 
-            using var next = OneCopy.Take(folder);
+            using var next = SingleInstance.TryAcquire(folder);
             Assert.NotNull(next);
         }
         finally
@@ -32,9 +32,9 @@ public sealed class OneCopyTests
     public async Task Who_starts_the_game_again_while_it_still_saves_waits_for_it()
     {
         var folder = Directory.CreateTempSubdirectory("pelloria-copy-").FullName;
-        var first = OneCopy.Take(folder)!;
+        var first = SingleInstance.TryAcquire(folder)!;
         first.StopAnswering();
-        var next = Task.Run(() => OneCopy.Take(folder));
+        var next = Task.Run(() => SingleInstance.TryAcquire(folder));
         await Task.Delay(200);
         Assert.False(next.IsCompleted);
         first.Dispose();

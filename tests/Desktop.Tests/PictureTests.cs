@@ -161,7 +161,7 @@ public sealed class PictureTests : IDisposable
         for (var frame = 1; frame <= frames; frame++)
         {
             Assert.Equal(1, store.Waiting);
-            picture.For(scale, frame);
+            picture.GetRegion(scale, frame);
         }
 
         Assert.Equal(2, store.Waiting);
@@ -179,7 +179,7 @@ public sealed class PictureTests : IDisposable
         {
             Assert.Equal(1, store.Waiting);
             picture.HasForm = true;
-            picture.For(scale, frame);
+            picture.GetRegion(scale, frame);
         }
 
         Assert.Equal(drawings, store.Waiting);
@@ -190,7 +190,7 @@ public sealed class PictureTests : IDisposable
     {
         if (!PictureCatalog.Exists(name)) Draw(name, $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 {width} {height}'/>");
         var picture = store.Get(name);
-        Assert.Null(picture.For(scale, frame));
+        Assert.Null(picture.GetRegion(scale, frame));
         return picture;
     }
 

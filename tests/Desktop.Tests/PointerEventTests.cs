@@ -26,7 +26,7 @@ public sealed class PointerEventTests
     public void Fingers_on_the_window_are_heard_each_by_itself_and_those_on_a_trackpad_are_not()
     {
         NativeLibrary.SetDllImportResolver(typeof(PointerEventTests).Assembly, SystemWindow.Find);
-        var heard = new List<(PointerAct, int, Vector2)>();
+        var heard = new List<(PointerAction, int, Vector2)>();
         PointerEvents.Listen(() => new Vector2(640, 1000), (act, pointer, at) => heard.Add((act, pointer, at)));
         foreach (var (kind, finger, window) in ((int, long, int)[])[(0x700, 5, AnyWindow), (0x700, -1, AnyWindow), (0x700, 7, 0), (0x702, 5, AnyWindow), (0x701, 5, AnyWindow)])
         {
@@ -35,7 +35,7 @@ public sealed class PointerEventTests
         }
 
         var place = new Vector2(320, 250);
-        Assert.Equal([(PointerAct.Pressed, 5, place), (PointerAct.Pressed, int.MaxValue, place), (PointerAct.Moved, 5, place), (PointerAct.Released, 5, place)], heard);
+        Assert.Equal([(PointerAction.Pressed, 5, place), (PointerAction.Pressed, int.MaxValue, place), (PointerAction.Moved, 5, place), (PointerAction.Released, 5, place)], heard);
         Assert.NotEqual(InputService.Mouse, heard[1].Item2);
     }
 }

@@ -11,19 +11,19 @@ public sealed class SoundDeviceTests
     public void A_device_that_went_while_the_game_was_away_is_heard_again(bool isBackBeforeThePlayer)
     {
         var device = new Server();
-        device.Rest(true);
+        device.SetPaused(true);
         (device.IsConnected, device.IsThere) = (false, isBackBeforeThePlayer);
         if (isBackBeforeThePlayer) AwaitReturn(device, isAway: true);
-        device.Rest(false);
+        device.SetPaused(false);
         device.IsThere = true;
         if (!isBackBeforeThePlayer) AwaitReturn(device, isAway: false);
-        device.Rest(false);
+        device.SetPaused(false);
         Assert.True(device is { IsConnected: true, IsPaused: false });
     }
 
     private static void AwaitReturn(Server device, bool isAway) => Assert.True(SpinWait.SpinUntil(() =>
     {
-        device.Rest(isAway);
+        device.SetPaused(isAway);
         return device.HasComeBack();
     }, 10_000));
 

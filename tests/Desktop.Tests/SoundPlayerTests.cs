@@ -13,7 +13,7 @@ public sealed class SoundPlayerTests
         var player = new SlowDevice(TimeSpan.FromMilliseconds(20));
         player.Prepare();
         Assert.True(SpinWait.SpinUntil(() => player is { Begun: > 2, IsBusy: true }, 10_000));
-        player.Leave();
+        player.ShutDown();
         var (begun, isBusy) = (player.Begun, player.IsBusy);
         Thread.Sleep(200);
         Assert.Equal((false, begun), (isBusy, player.Begun));
@@ -26,7 +26,7 @@ public sealed class SoundPlayerTests
         player.Prepare();
         Assert.True(SpinWait.SpinUntil(() => player.IsBusy, 10_000));
         var leaving = Stopwatch.StartNew();
-        player.Leave();
+        player.ShutDown();
         Assert.InRange(leaving.Elapsed.TotalSeconds, 0, 10);
     }
 
@@ -39,7 +39,7 @@ public sealed class SoundPlayerTests
 
         internal bool IsBusy => isBusy;
 
-        protected override SoundEffect? HandOver(byte[] samples)
+        protected override SoundEffect? CreateEffect(byte[] samples)
         {
             (isBusy, begun) = (true, begun + 1);
             Thread.Sleep(time);

@@ -11,11 +11,11 @@ public sealed class StepTimerTests
     {
         var boot = TimeSpan.FromDays(1);
         var timer = new StepTimer(1, () => boot);
-        timer.Take();
+        timer.WaitForSteps();
         boot += TimeSpan.FromHours(8);
-        timer.Take();
+        timer.WaitForSteps();
         Assert.InRange(timer.Missed, 8 * 3600 - 5, 8 * 3600 + 5);
-        timer.Take();
+        timer.WaitForSteps();
         Assert.InRange(timer.Missed, 0, 5);
     }
 
@@ -24,7 +24,7 @@ public sealed class StepTimerTests
     {
         var begun = Stopwatch.GetTimestamp();
         var timer = new StepTimer(1);
-        var steps = Enumerable.Range(0, 20).Sum(_ => timer.Take());
+        var steps = Enumerable.Range(0, 20).Sum(_ => timer.WaitForSteps());
         Assert.InRange(steps, 20, Stopwatch.GetElapsedTime(begun).TotalSeconds * 60 + 2);
     }
 }

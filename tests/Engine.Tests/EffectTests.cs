@@ -90,7 +90,7 @@ public sealed class EffectTests : ContentTest
         var view = rocket.Get<ParticleView>()!;
         Stage.Run(2);
         Assert.Equal(["fx_head", "fx_smoke", "fx_spark"], Look(rocket).Select(p => p.Sprite).Distinct().Order());
-        view.GoOut();
+        view.Extinguish();
         Stage.Run(0.5f);
         Assert.Equal(["fx_smoke"], Look(rocket).Select(p => p.Sprite).Distinct());
         Stage.Run(0.6f);
@@ -136,7 +136,7 @@ public sealed class EffectTests : ContentTest
     public void An_effect_goes_with_its_carrier_but_does_not_share_its_fate()
     {
         var carrier = new SceneObject("carrier") { Position = new Vector3(1, 1, 0) };
-        var light = Pool.SpawnWith(carrier, "burst_1", new Vector3(0, 0, -1))!;
+        var light = Pool.SpawnFollowing(carrier, "burst_1", new Vector3(0, 0, -1))!;
         Stage.Step();
         var size = Look(light)[0].Scale * light.WorldScale.X;
         carrier.DoMove(new Vector3(1, -2, 0), 0.1f);
@@ -153,7 +153,7 @@ public sealed class EffectTests : ContentTest
         Stage.Step();
         Assert.Equal((true, new Vector3(1, -2, -1)), (light.ActiveInTree, light.Position));
 
-        // Neither its next user nor the next use of the carrier finds anything left of this.
+        // Afterwards the light's next user is free, even while the carrier is used again.
         carrier.SetActive(true);
         Stage.Run(1);
         Assert.False(light.ActiveSelf);

@@ -351,11 +351,11 @@ public sealed class InterfaceTests : StageTest
     }
 
     [Theory]
-    [InlineData(Letters.Digits, "1a-2.3", "123")]
-    [InlineData(Letters.Number, "-1a.5.2-", "-1.52")]
-    [InlineData(Letters.LettersAndDigits, "Zoë 1!", "Zoë1")]
-    [InlineData(Letters.Address, "jü b@c.de", "jüb@c.de")]
-    public void A_field_takes_only_its_letters(Letters takes, string typed, string expected)
+    [InlineData(AllowedCharacters.Digits, "1a-2.3", "123")]
+    [InlineData(AllowedCharacters.Number, "-1a.5.2-", "-1.52")]
+    [InlineData(AllowedCharacters.LettersAndDigits, "Zoë 1!", "Zoë1")]
+    [InlineData(AllowedCharacters.Address, "jü b@c.de", "jüb@c.de")]
+    public void A_field_takes_only_its_letters(AllowedCharacters takes, string typed, string expected)
     {
         var field = Field();
         (field.Takes, field.Secret) = (takes, true);
@@ -366,7 +366,7 @@ public sealed class InterfaceTests : StageTest
         Clipboard.Copy(typed);
         input.Edit(EditKey.Paste);
         Stage.Step();
-        if (takes != Letters.Number) Assert.Equal(expected, field.Text);
+        if (takes != AllowedCharacters.Number) Assert.Equal(expected, field.Text);
     }
 
     [Fact]

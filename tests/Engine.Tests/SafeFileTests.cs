@@ -13,10 +13,10 @@ public sealed class SafeFileTests : IDisposable
     public void What_another_program_reads_for_a_moment_is_saved_all_the_same()
     {
         var (coins, levels, old) = (PathOf("coins"), PathOf("levels"), PathOf("old"));
-        SafeFile.WriteTogether(folder, [(coins, file => file.Write("1"u8)), (levels, file => file.Write("1"u8)), (old, file => file.Write("1"u8))]);
+        SafeFile.WriteAtomically(folder, [(coins, file => file.Write("1"u8)), (levels, file => file.Write("1"u8)), (old, file => file.Write("1"u8))]);
 
         WhileReading([coins, levels, old], () =>
-            SafeFile.WriteTogether(folder, [(coins, file => file.Write("2"u8)), (levels, file => file.Write("2"u8))], old));
+            SafeFile.WriteAtomically(folder, [(coins, file => file.Write("2"u8)), (levels, file => file.Write("2"u8))], old));
         WhileReading([coins], () => SafeFile.WriteOver(coins, "3"u8.ToArray()));
 
         Assert.Equal(("3", "2"), (File.ReadAllText(coins), File.ReadAllText(levels)));

@@ -222,7 +222,7 @@ public sealed class SceneTests : StageTest
         Assert.Equal(270, thing.LocalAngle, 3);
         Near(new Vector3(0.5f), thing.LocalScale);
         thing.SetParent(null);
-        thing.SetParent(scaled, keepWorldPlace: false);
+        thing.SetParent(scaled, keepWorldTransform: false);
         Near(new Vector3(2, 4, 3), thing.LocalPosition);
     }
 

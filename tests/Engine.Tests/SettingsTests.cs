@@ -111,7 +111,7 @@ public sealed class SettingsTests : IDisposable
     public void Files_that_belong_together_are_renewed_together_or_not_at_all(bool isListed, string expected)
     {
         string[] paths = [Path.Combine(folder, "coins"), Path.Combine(folder, "given")];
-        SafeFile.WriteTogether(folder, [.. paths.Select(path => (path, (Action<Stream>)(file => file.Write("old"u8))))]);
+        SafeFile.WriteAtomically(folder, [.. paths.Select(path => (path, (Action<Stream>)(file => file.Write("old"u8))))]);
         File.WriteAllText(paths[0] + ".new", "new");
         File.WriteAllText(paths[1] + ".new", "new");
         if (isListed)
@@ -145,7 +145,7 @@ public sealed class SettingsTests : IDisposable
         {
             File.WriteAllText(barrier, "hers");
             File.WriteAllText(Path.Combine(folder, "saving.txt"), "coins\n- left/ann");
-            SafeFile.FinishTogether(folder);
+            SafeFile.FinishInterruptedWrite(folder);
         }
         else Assert.True(files.Flush());
 
@@ -178,7 +178,7 @@ public sealed class SettingsTests : IDisposable
         string[] files = [Path.Combine(Other, "kept"), Path.Combine(Other, "old"), Path.Combine(Other, "old.new")];
         foreach (var file in files) File.WriteAllText(file, Path.GetFileName(file));
         File.WriteAllText(Path.Combine(Own, "saving.txt"), list);
-        SafeFile.FinishTogether(Own);
+        SafeFile.FinishInterruptedWrite(Own);
         Assert.Equal("kept old old.new", string.Join(' ', files.Select(File.ReadAllText)));
     }
 

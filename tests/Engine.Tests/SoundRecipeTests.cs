@@ -43,7 +43,7 @@ public sealed class SoundRecipeTests : ContentTest
         Assert.Equal(1, SoundLibrary.LengthOf("test"), 3);
     }
 
-    /// <summary>The second note lies where the second stroke of the first one would, and must not borrow it.</summary>
+    /// <summary>The second note is as high as the second stroke of the first one, but must not reuse its samples.</summary>
     [Theory]
     [InlineData("pitch=A4", 440, 440)]
     [InlineData("pitch=+12", 1046.5f, 2093)]

@@ -19,14 +19,14 @@ public sealed class SoundTests : ContentTest
     {
         public List<string> Calls { get; } = [];
 
-        public ISoundVoice Play(string clip, float volume, bool loop)
+        public ISoundInstance Play(string clip, float volume, bool loop)
         {
             Calls.Add($"{clip} {volume:0.##} {loop}");
             return new Sounding(clip, Calls);
         }
     }
 
-    private sealed class Sounding(string clip, List<string> calls) : ISoundVoice
+    private sealed class Sounding(string clip, List<string> calls) : ISoundInstance
     {
         public float Volume
         {
@@ -103,7 +103,7 @@ public sealed class SoundTests : ContentTest
         source.PlayDelayed(2);
         Stage.Run(0.1f);
         var end = Stage.Time + 5;
-        Stage.RunAhead(() => Stage.Time < end);
+        Stage.FastForward(() => Stage.Time < end);
         Stage.Step();
         Assert.False(source.IsPlaying);
         Assert.Equal(["swap 0.85 False"], output.Calls);

@@ -291,7 +291,7 @@ public sealed class TemplateTests : ContentTest
 
         var parent = new SceneObject("parent") { LocalPosition = new Vector3(5, 0, 0), LocalScale = new Vector3(2, 2, 1) };
         Assert.Equal(new Vector3(5, 0, 0), Templates.Load("Test")!.Spawn(parent).Position);
-        Assert.Equal(new Vector3(0, 0, 0), Templates.Load("Test")!.Spawn(parent, keepWorldPlace: true).Position);
+        Assert.Equal(new Vector3(0, 0, 0), Templates.Load("Test")!.Spawn(parent, keepWorldTransform: true).Position);
     }
 
     [Fact]

@@ -137,14 +137,14 @@ public sealed class TweenTests : StageTest
         var last = from;
         wheel.DoRotate(to, 1, whole).SetEase(Ease.Linear).OnStep(() =>
         {
-            steps += Math.Abs(Turns.Shortest(last, wheel.Angle));
+            steps += Math.Abs(Angles.Shortest(last, wheel.Angle));
             last = wheel.Angle;
         });
         RunTo(0.5f);
-        Assert.Equal(0, Turns.Shortest(half, wheel.Angle), 0.1f);
+        Assert.Equal(0, Angles.Shortest(half, wheel.Angle), 0.1f);
         Stage.Run(0.5f);
-        Assert.Equal(0, Turns.Shortest(to, wheel.Angle), 0.01f);
-        Assert.Equal(whole ? Math.Abs(to - from) : Math.Abs(Turns.Shortest(from, to)), steps, 0.1f);
+        Assert.Equal(0, Angles.Shortest(to, wheel.Angle), 0.01f);
+        Assert.Equal(whole ? Math.Abs(to - from) : Math.Abs(Angles.Shortest(from, to)), steps, 0.1f);
     }
 
     [Fact]

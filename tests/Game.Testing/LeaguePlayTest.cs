@@ -19,7 +19,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
     /// <summary>Ann, or who else has been named, stands on the map, and a tournament takes new players.</summary>
     /// <param name="days">How long the one for blasts has been running.</param>
     /// <param name="seen">Settings of the windows that she has seen before.</param>
-    protected void AskIn(double days = 0, params string[] seen)
+    protected void OfferEntry(double days = 0, params string[] seen)
     {
         (HasEvents, Player) = (true, Player.Length > 0 ? Player : "Ann");
         Time.SetDevice(Monday.AddDays(days));
@@ -29,11 +29,11 @@ public abstract class LeaguePlayTest : WindowPlayTest
     }
 
     /// <summary>Closes what else the map has to tell, until this window comes.</summary>
-    protected void Await(string window)
+    protected void WaitForWindow(string window)
     {
         for (var tries = 0; tries < 12 && Top != window; tries++)
         {
-            Perhaps(() => Top != ScreenNames.EpisodeScreen, 8);
+            TryWait(() => Top != ScreenNames.EpisodeScreen, 8);
             Stage.Run(1);
             if (Top != window && Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
             Stage.Run(1);

@@ -5,7 +5,7 @@ namespace Pelloria.Game.Tests;
 /// <summary>Writes down what is heard.</summary>
 public sealed class Listener(List<string> heard) : ISoundOutput
 {
-    public ISoundVoice? Play(string clip, float volume, bool loop)
+    public ISoundInstance? Play(string clip, float volume, bool loop)
     {
         heard.Add(clip);
         return null;

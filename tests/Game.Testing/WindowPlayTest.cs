@@ -72,7 +72,7 @@ public abstract class WindowPlayTest : StageTest
         UserProfile.AddCurrency(coins - UserProfile.CurrencyBalance);
         foreach (var power in Enumerable.Range(7, 4)) UserProfile.instance.SetPowerCount(power, 0);
         while (Lives.livesCount > lives) Lives.ReduceLife(1);
-        Perhaps(() => Top is not ("" or "EpisodeScreen"), 3);
+        TryWait(() => Top is not ("" or "EpisodeScreen"), 3);
         if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
         Until(() => Top == "EpisodeScreen");
         Stage.Run(1);
@@ -82,7 +82,7 @@ public abstract class WindowPlayTest : StageTest
     private void KeepEventsAway()
     {
         Settings.SetInt("TrophyTournamentStarted", 1);
-        Settings.SetText("LevelTournamentStatus", DateText.WriteLikeTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(90)));
+        Settings.SetText("LevelTournamentStatus", DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(90)));
     }
 
     /// <summary>The game is closed and started again: what was not saved is gone.</summary>
@@ -104,8 +104,8 @@ public abstract class WindowPlayTest : StageTest
         {
             Id = 7,
             EventType = "Level_5",
-            StartDate = DateText.WriteLikeTables(now),
-            EndDate = DateText.WriteLikeTables(now.AddHours(hours)),
+            StartDate = DateText.WriteForTables(now),
+            EndDate = DateText.WriteForTables(now.AddHours(hours)),
             Rewards = "Coin_25",
         });
     }
@@ -184,11 +184,11 @@ public abstract class WindowPlayTest : StageTest
 
     /// <summary>Waits for what has to come.</summary>
     protected void Until(Func<bool> holds, float patience = 30, [CallerArgumentExpression(nameof(holds))] string awaited = "") =>
-        Assert.True(Perhaps(holds, patience), $"{awaited} did not come in {patience} s. On top: {Top}");
+        Assert.True(TryWait(holds, patience), $"{awaited} did not come in {patience} s. On top: {Top}");
 
     /// <summary>Waits for what may come, and need not.</summary>
     /// <returns>Whether it came.</returns>
-    protected bool Perhaps(Func<bool> holds, float patience = 30)
+    protected bool TryWait(Func<bool> holds, float patience = 30)
     {
         for (var end = Stage.RealTime + patience; !holds(); Stage.Step())
             if (Stage.RealTime >= end) return false;

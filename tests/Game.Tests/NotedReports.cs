@@ -3,7 +3,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game.Tests;
 
 /// <summary>Keeps what is told of the play and for the report of a fault.</summary>
-internal sealed class NotedReports : IMeasure
+internal sealed class NotedReports : ITelemetry
 {
     public List<string> Crumbs { get; } = [];
 
@@ -13,7 +13,7 @@ internal sealed class NotedReports : IMeasure
 
     public bool? IsAllowed { get; set; }
 
-    public void Crumb(string text) => Crumbs.Add(text);
+    public void Breadcrumb(string text) => Crumbs.Add(text);
 
     public void Event(string name, params (string Name, object Value)[] values) => Events[name] = values.ToDictionary(value => value.Name, value => value.Value);
 

@@ -28,8 +28,8 @@ public sealed class CloudTests
                 await client.PutObjectAsync(new PutObjectRequest { BucketName = "pllevels", Key = name, ContentBody = name, UseChunkEncoding = false });
         }
 
-        using var bucket = new BucketObjects(Emulators.Settings, Emulators.Keys);
-        var objects = new CheckedObjects(bucket);
+        using var bucket = new BucketObjectStore(Emulators.Settings, Emulators.Keys);
+        var objects = new CheckedObjectStore(bucket);
         Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read("pllevels", "Levels/2.txt"));
         Assert.Equal("Levels/2.txt"u8.ToArray(), await objects.Read("pllevels/Levels", "2.txt"));
         Assert.Null(await objects.Read("pllevels", "Levels/4.txt"));
@@ -47,13 +47,13 @@ public sealed class CloudTests
     [InlineData("elsewhere", "a")]
     [InlineData("..", "a")]
     public async Task Names_that_lead_elsewhere_are_refused(string bucket, string name) =>
-        await Ends(Outcome.Refused, () => new CheckedObjects(new FolderObjects(Path.GetTempPath())).Read(bucket, name));
+        await Ends(Outcome.Refused, () => new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath())).Read(bucket, name));
 
     /// <summary>Enciphered, as players keep them, longer names are too long for a disk.</summary>
     [Fact]
     public async Task Names_have_150_letters_at_most()
     {
-        var objects = new CheckedObjects(new FolderObjects(Path.GetTempPath()));
+        var objects = new CheckedObjectStore(new FolderObjectStore(Path.GetTempPath()));
         Assert.Null(await objects.Read("pllevels", new string('a', 150)));
         await Ends(Outcome.Refused, () => objects.Read("pllevels", new string('a', 151)));
     }

@@ -67,7 +67,7 @@ internal sealed partial class DataServer : IDisposable
         }
         catch (NotDoneException e)
         {
-            return BareServer.Json(e.Outcome == Outcome.NotMet ? """{"error":{"status":"412"}}""" : """{"error":{"status":"400"}}""");
+            return BareServer.Json(e.Outcome == Outcome.ConditionFailed ? """{"error":{"status":"412"}}""" : """{"error":{"status":"400"}}""");
         }
     }
 
@@ -83,7 +83,7 @@ internal sealed partial class DataServer : IDisposable
         using var reply = client.Send(request);
         var answer = JsonNode.Parse(new StreamReader(reply.Content.ReadAsStream()).ReadToEnd())!.AsObject();
         if (!reply.IsSuccessStatusCode)
-            throw new NotDoneException(answer["__type"]!.GetValue<string>().EndsWith("ConditionalCheckFailedException", StringComparison.Ordinal) ? Outcome.NotMet : Outcome.Refused, answer.ToJsonString());
+            throw new NotDoneException(answer["__type"]!.GetValue<string>().EndsWith("ConditionalCheckFailedException", StringComparison.Ordinal) ? Outcome.ConditionFailed : Outcome.Refused, answer.ToJsonString());
         return Reply(action is "Scan" or "Query" ? answer["Items"]!.DeepClone() : "True", answer["LastEvaluatedKey"]?.DeepClone());
     }
 
@@ -139,7 +139,7 @@ internal sealed partial class DataServer : IDisposable
     }
 
     private static Test[] TestsOf(JsonObject data, string expression) => [.. Terms().Matches(data[expression]?.GetValue<string>() ?? "").Select(term => new Test(
-        term.Groups[1].Value.TrimStart('#'), term.Groups[2].Value switch { "=" => Sign.Is, "!=" => Sign.IsNot, ">" => Sign.Above, ">=" => Sign.AtLeast, "<" => Sign.Below, _ => Sign.AtMost }, ValueOf(data, term.Groups[3].Value)))];
+        term.Groups[1].Value.TrimStart('#'), term.Groups[2].Value switch { "=" => Comparison.Is, "!=" => Comparison.IsNot, ">" => Comparison.Above, ">=" => Comparison.AtLeast, "<" => Comparison.Below, _ => Comparison.AtMost }, ValueOf(data, term.Groups[3].Value)))];
 
     private static Value ValueOf(JsonObject data, string mark) => ToValue(data["ExpressionAttributeValues"]![mark]!);
 

@@ -73,10 +73,10 @@ public sealed class PostTests : IDisposable
         // Those of letters from before the links had a password hold until the next letter.
         foreach (var isNext in new[] { false, true })
         {
-            world.Write(Accounts, file => file.Do("UPDATE links SET purpose = 'confirm'"));
+            world.Write(Accounts, file => file.Execute("UPDATE links SET purpose = 'confirm'"));
             now = now.AddSeconds(1);
             post.AskToConfirm(Address);
-            world.Write(Accounts, file => file.Do("UPDATE links SET purpose = 'confirm'"));
+            world.Write(Accounts, file => file.Execute("UPDATE links SET purpose = 'confirm'"));
             link = world.Letters.All()[0].Link;
             now = now.AddSeconds(1);
             if (isNext) post.AskToConfirm(Address);
@@ -151,12 +151,12 @@ public sealed class PostTests : IDisposable
         using (var copying = MakeWorld()) await copying.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" });
         // No copy can be made where a folder of its name stands.
         Directory.CreateDirectory($"{copy}.{Environment.ProcessId}");
-        world.Read("PL_UserProfile", file => file.Do("CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END"));
+        world.Read("PL_UserProfile", file => file.Execute("CREATE TRIGGER full BEFORE DELETE ON PL_UserProfile WHEN old.k = 'zoe' BEGIN SELECT RAISE(ABORT, 'full'); END"));
         now = now.AddDays(3);
         for (var i = 0; i < 2; i++) Assert.NotNull(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" }));
         Assert.True(File.Exists(copy));
 
-        world.Read("PL_UserProfile", file => file.Do("DROP TRIGGER full"));
+        world.Read("PL_UserProfile", file => file.Execute("DROP TRIGGER full"));
         Assert.Null(await world.Tables.Load("PL_UserProfile", new Row { ["Unique_Id"] = "mo" }));
         Assert.Empty(Holding("Leaving"));
     }
@@ -263,7 +263,7 @@ public sealed class PostTests : IDisposable
             Assert.True(score >= marks[stars - 1] && score < marks[stars], $"{score} for {stars} stars on level {level}");
         }
 
-        world.Write("PL_LevelData", file => file.Do("UPDATE PL_LevelData SET row = json_set(row, '$.LevelScore', 7)"));
+        world.Write("PL_LevelData", file => file.Execute("UPDATE PL_LevelData SET row = json_set(row, '$.LevelScore', 7)"));
         now = now.AddHours(1);
         Assert.Equal(scores, await Scores());
         Assert.Equal(levels, await Levels());
@@ -419,7 +419,7 @@ public sealed class PostTests : IDisposable
         Words = id => id == "letter_password" ? words : "",
         Levels = () => levels,
         StarMarks = MarksOf,
-        Ahead = () => ahead,
+        UtcOffset = () => ahead,
     });
 
     private static int[] MarksOf(int level) => [level * 500, level * 1000, level * 1200];
@@ -427,7 +427,7 @@ public sealed class PostTests : IDisposable
     private async Task<World> WorldWithAccount(string player = "home:somebody", string words = "")
     {
         var world = MakeWorld(words: words);
-        await world.Tables.Save(Accounts, new Row { ["Email_Id"] = Address, ["Unique_Id"] = player, ["Password"] = Passwords.MakeVerifier("old") });
+        await world.Tables.Save(Accounts, new Row { ["Email_Id"] = Address, ["Unique_Id"] = player, ["Password"] = Passwords.MakeHash("old") });
         return world;
     }
 

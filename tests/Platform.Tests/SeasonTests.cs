@@ -52,7 +52,7 @@ public sealed class SeasonTests
             foreach (var table in EventTable.All.Values)
             {
                 var time = WorldTime.Write(now);
-                var running = (await world.Tables.Scan(table.Name, null, new Test("StartDate", Sign.AtMost, time), new Test("EndDate", Sign.Above, time))).Rows;
+                var running = (await world.Tables.Scan(table.Name, null, new Test("StartDate", Comparison.AtMost, time), new Test("EndDate", Comparison.Above, time))).Rows;
                 Assert.True(running.Count <= 1, $"{running.Count} in {table.Name} at {time}");
                 quiet[table.Name] = running.Count == 0 ? quiet.GetValueOrDefault(table.Name) + 1 : 0;
                 Assert.True(quiet[table.Name] < 24 * 5, $"nothing in {table.Name} at {time}");
@@ -100,7 +100,7 @@ public sealed class SeasonTests
         async Task<Row?> Running()
         {
             var time = WorldTime.Write(now);
-            return (await world.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Sign.AtMost, time), new Test("EndDate", Sign.Above, time))).Rows.SingleOrDefault();
+            return (await world.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Comparison.AtMost, time), new Test("EndDate", Comparison.Above, time))).Rows.SingleOrDefault();
         }
 
         Assert.Equal("Star", (await Running())!.Text("TournamentName"));
@@ -136,7 +136,7 @@ public sealed class SeasonTests
         using (var world = Open(folder.FullName))
         {
             first = await Board(world, "Ruby");
-            if (isOlder) world.Write("PL_Tournamentslot", file => file.Do("DELETE FROM meta WHERE name LIKE 'ahead%'"));
+            if (isOlder) world.Write("PL_Tournamentslot", file => file.Execute("DELETE FROM meta WHERE name LIKE 'ahead%'"));
         }
 
         ahead = TimeSpan.FromHours(9);
@@ -165,7 +165,7 @@ public sealed class SeasonTests
         if (!isOlder) Assert.Equal(last, await Board(home, "Ruby"));
         folder.Delete(true);
 
-        World Open(string? place, string? content = null) => new(new WorldOptions { File = place is null ? null : Path.Combine(place, "world.db"), Content = content ?? Content, Clock = () => now, Ahead = () => ahead });
+        World Open(string? place, string? content = null) => new(new WorldOptions { File = place is null ? null : Path.Combine(place, "world.db"), Content = content ?? Content, Clock = () => now, UtcOffset = () => ahead });
     }
 
     /// <summary>The player updates the game in the middle of a tournament.</summary>

@@ -36,9 +36,9 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind);
         var row = new Row { ["Unique_Id"] = store.Key, ["Gold"] = 1 };
-        await Ends(Outcome.NotMet, () => store.Tables.Save(Profiles, row, Must.Exist));
+        await Ends(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.Exist));
         await store.Tables.Save(Profiles, row, Must.BeNew);
-        await Ends(Outcome.NotMet, () => store.Tables.Save(Profiles, row, Must.BeNew));
+        await Ends(Outcome.ConditionFailed, () => store.Tables.Save(Profiles, row, Must.BeNew));
         await store.Tables.Save(Profiles, row, Must.Exist);
     }
 
@@ -65,13 +65,13 @@ public sealed class TableContractTests
     {
         using var store = new Store(kind);
         Task Try(params Test[] only) => store.Tables.Update(Profiles, KeyOf(store), [Change.Add("Gold", 1)], only);
-        var isThere = new Test("Unique_Id", Sign.Is, store.Key);
-        await Ends(Outcome.NotMet, () => Try(isThere));
+        var isThere = new Test("Unique_Id", Comparison.Is, store.Key);
+        await Ends(Outcome.ConditionFailed, () => Try(isThere));
         await Try();
-        await Try(isThere, new Test("Gold", Sign.AtLeast, 1), new Test("Missing", Sign.Below, 1));
-        await Ends(Outcome.NotMet, () => Try(new Test("Missing", Sign.Above, 0)));
-        await Ends(Outcome.NotMet, () => Try(new Test("UserName", Sign.IsNot, "Mo")));
-        await Ends(Outcome.NotMet, () => Try(isThere, new Test("Gold", Sign.Is, 7)));
+        await Try(isThere, new Test("Gold", Comparison.AtLeast, 1), new Test("Missing", Comparison.Below, 1));
+        await Ends(Outcome.ConditionFailed, () => Try(new Test("Missing", Comparison.Above, 0)));
+        await Ends(Outcome.ConditionFailed, () => Try(new Test("UserName", Comparison.IsNot, "Mo")));
+        await Ends(Outcome.ConditionFailed, () => Try(isThere, new Test("Gold", Comparison.Is, 7)));
         Assert.Equal(2, (await store.Tables.Load(Profiles, KeyOf(store)))!.Number("Gold"));
     }
 
@@ -129,7 +129,7 @@ public sealed class TableContractTests
         Row? from = null;
         do
         {
-            var page = await store.Tables.Scan(table, from, new Test("StartDate", Sign.AtMost, "2026-01-05 12:00:00"), new Test("EndDate", Sign.Above, "2026-01-05 12:00:00"), new Test("Note", Sign.Is, store.Key));
+            var page = await store.Tables.Scan(table, from, new Test("StartDate", Comparison.AtMost, "2026-01-05 12:00:00"), new Test("EndDate", Comparison.Above, "2026-01-05 12:00:00"), new Test("Note", Comparison.Is, store.Key));
             ids.AddRange(page.Rows.Select(row => row.Number("Id") - first));
             from = page.Next;
         }
@@ -162,13 +162,13 @@ public sealed class TableContractTests
     public async Task Records_are_rows_by_the_names_of_their_members()
     {
         using var store = new Store("memory");
-        await store.Tables.Save(Profiles, Records.ToRow(new Sample { Unique_Id = "a", Gold = 5, Share = 0.1f, IsOn = true, UserName = "Mo" }));
-        await store.Tables.Save(Profiles, Records.ToRow(new Sample { Unique_Id = "a", Gold = 6 }));
+        await store.Tables.Save(Profiles, RowMapper.ToRow(new Sample { Unique_Id = "a", Gold = 5, Share = 0.1f, IsOn = true, UserName = "Mo" }));
+        await store.Tables.Save(Profiles, RowMapper.ToRow(new Sample { Unique_Id = "a", Gold = 6 }));
         var row = (await store.Tables.Load(Profiles, new Row { ["Unique_Id"] = "a" }))!;
         Assert.Equal(["Gold", "IsOn", "Share", "Unique_Id"], row.Keys.Order());
         row["Gold"] = "many";
         row["Other"] = 1;
-        var back = Records.FromRow<Sample>(row);
+        var back = RowMapper.FromRow<Sample>(row);
         Assert.Equal(("a", 0, "none"), (back.Unique_Id, back.Gold, back.Kept));
     }
 

@@ -80,7 +80,7 @@ public sealed class WorldFaultTests : IDisposable
         using var world = Open();
         await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
         // What it remembers would hide the fault.
-        world.Read(Table, file => file.Ask("PRAGMA cache_size = 1"));
+        world.Read(Table, file => file.ExecuteScalar("PRAGMA cache_size = 1"));
         foreach (var path in new[] { FilePath, FilePath + "-wal" })
         {
             using var file = new FileStream(path, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
@@ -142,7 +142,7 @@ public sealed class WorldFaultTests : IDisposable
         Assert.Contains("1 damaged rows of PL_UserProfile", Assert.Single(log));
         Assert.Contains("\"Gold\";7", System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(Directory.GetFiles(folder, "world.db.damaged-*").Single())));
         await again.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["FB_Id"] = "5" });
-        Assert.Equal("PL_UserProfile FB_Id-index", again.Read(Table, file => file.Ask("SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'")));
+        Assert.Equal("PL_UserProfile FB_Id-index", again.Read(Table, file => file.ExecuteScalar("SELECT name FROM sqlite_master WHERE type = 'index' AND name LIKE 'PL_UserProfile FB%'")));
     }
 
     /// <summary>Another program writes, or copies the file, and takes its time. So does a busy machine: all that counts is who is through first.</summary>
@@ -231,7 +231,7 @@ public sealed class WorldFaultTests : IDisposable
     {
         using var world = Open();
         await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 7 });
-        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1"));
+        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1"));
         for (var i = 0; i < 3; i++)
         {
             await Refused(() => world.Tables.Save(Table, new Row(Me) { ["Gold"] = 8, ["UserName"] = new string('x', 100_000) }));
@@ -239,7 +239,7 @@ public sealed class WorldFaultTests : IDisposable
         }
 
         Assert.Contains("full", Assert.Single(log));
-        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1000000"));
+        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1000000"));
         await world.Tables.Save(Table, new Row(Me) { ["Gold"] = 9 });
     }
 
@@ -250,9 +250,9 @@ public sealed class WorldFaultTests : IDisposable
         // Nobody has a place between two tournaments.
         using var world = new World(Options with { Clock = () => new DateTime(2026, 1, 7, 12, 0, 0, DateTimeKind.Utc) });
         await world.Tables.Save(Table, Me);
-        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1"));
+        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1"));
         foreach (var table in tables) Assert.Empty((await world.Tables.Scan(table)).Rows);
-        world.Read(Table, file => file.Ask("PRAGMA max_page_count = 1000000"));
+        world.Read(Table, file => file.ExecuteScalar("PRAGMA max_page_count = 1000000"));
         foreach (var table in tables) Assert.NotEmpty((await world.Tables.Scan(table)).Rows);
     }
 
@@ -267,8 +267,8 @@ public sealed class WorldFaultTests : IDisposable
             now = now.AddDays(days);
             var time = WorldTime.Write(now);
             foreach (var table in EventTable.All.Values)
-                Assert.True((await world.Tables.Scan(table.Name, null, new Test("StartDate", Sign.AtMost, time), new Test("EndDate", Sign.Above, time))).Rows.Count <= 1, $"{table.Name} at {time}");
-            Assert.NotEmpty((await world.Tables.Scan("PL_Tournaments", null, new Test("EndDate", Sign.Above, time))).Rows);
+                Assert.True((await world.Tables.Scan(table.Name, null, new Test("StartDate", Comparison.AtMost, time), new Test("EndDate", Comparison.Above, time))).Rows.Count <= 1, $"{table.Name} at {time}");
+            Assert.NotEmpty((await world.Tables.Scan("PL_Tournaments", null, new Test("EndDate", Comparison.Above, time))).Rows);
             var levels = (await world.Tables.Scan(Table)).Rows.Sum(row => row.Number("LastUnlockedLevel"));
             Assert.True(levels >= highest);
             highest = levels;

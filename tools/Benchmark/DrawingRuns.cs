@@ -146,7 +146,7 @@ internal sealed class DrawingRuns : Microsoft.Xna.Framework.Game
         bare.Clear();
         foreach (var sweet in sweets)
         {
-            if (pictures.Get(sweet.Require<SpriteView>().Sprite).For(scale, pages.Frame) is not { } spot)
+            if (pictures.Get(sweet.Require<SpriteView>().Sprite).GetRegion(scale, pages.Frame) is not { } spot)
             {
                 bare.Clear();
                 return;

@@ -7,7 +7,11 @@ using Pelloria.Platform;
 
 namespace Pelloria.Tools.DeviceHistories;
 
-/// <summary>The game on one device, and what players do there. It stands in a <see cref="Room"/>, so all that it takes and gives is plain.</summary>
+/// <summary>The game on one device, and what players do there. It lives in a <see cref="GameContext"/>, so it takes and returns only plain types.</summary>
+/// <remarks>
+/// With --beside this file also runs inside older versions of the game. So whatever it calls there has to keep its name, and so have the types
+/// in the signatures of these methods.
+/// </remarks>
 public sealed class OpenGame : IDisposable
 {
     internal const string Guest = "a guest";

@@ -61,7 +61,7 @@ public sealed record PlayResult(string Level, int Seed)
 /// <summary>How a level is played.</summary>
 public sealed record PlayOptions
 {
-    public static readonly PlayOptions Usual = new();
+    public static readonly PlayOptions Default = new();
 
     public Skill Skill { get; init; } = Skill.Simple;
 
@@ -126,7 +126,7 @@ public sealed class LevelPlay
     public static PlayResult Run(string level, int seed, PlayOptions? options = null)
     {
         using var stage = new Stage(StageOptions.Test with { Seed = seed, ForgetsFiles = true });
-        var play = new LevelPlay(stage, level, seed, options ?? PlayOptions.Usual);
+        var play = new LevelPlay(stage, level, seed, options ?? PlayOptions.Default);
         Log.Written += play.Note;
         try
         {
@@ -190,11 +190,11 @@ public sealed class LevelPlay
             if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
             if (board.mode == GamePlay.TimeMode) stage.Run(ThinkingTime);
             if (FindMove(player) is not { } move) break;
-            var aboveSlicers = Reach.AboveSlicers(board, move.From, move.To);
+            var aboveSlicers = GoalCheck.AboveSlicers(board, move.From, move.To);
             Move(move);
             Settle($"after move {moves + 1}");
             LetBagsSink();
-            if (!IsOver && (Reach.Lost(board) ?? Reach.Astray(board, aboveSlicers) ?? Reach.Undone(board)) is { } fault) throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
+            if (!IsOver && (GoalCheck.Lost(board) ?? GoalCheck.Astray(board, aboveSlicers) ?? GoalCheck.Undone(board)) is { } fault) throw new InvalidOperationException($"{fault} after move {moves + 1}: {Draw()}");
             progress.Note(player.Choice);
             result = result with { Moves = moves + 1, Choice = (result.Choice * moves + player.Choice) / (moves + 1) };
         }
@@ -279,7 +279,7 @@ public sealed class LevelPlay
 
     private string WhatIsMissing()
     {
-        List<string> missing = board.noMatchCase ? [board.LostBecause == "txt_lostMonster" ? "a monster got away:" : "no move left:"] : [];
+        List<string> missing = board.noMatchCase ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"] : [];
         if (board.IsOpen(Objective.Score)) missing.Add("score");
         if (board.IsOpen(Objective.Jelly)) missing.Add("jelly");
         if (board.IsOpen(Objective.Stone)) missing.Add("stone");

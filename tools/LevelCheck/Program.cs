@@ -12,7 +12,7 @@ using Pelloria.Tools.LevelCheck;
 
 const string workerWord = "--worker", goodWord = "--good", startsWord = "--starts";
 List<string> levels = [];
-var options = PlayOptions.Usual;
+var options = PlayOptions.Default;
 var (plays, seed, processes, worker) = (20, 1, Math.Clamp(Environment.ProcessorCount / 2, 1, 4), -1);
 for (var i = 0; i < args.Length; i++)
 {

@@ -24,9 +24,9 @@ public sealed partial class BoardLook
             for (var column = 0; column < codes[row].Length; column++)
                 Set(row, column, codes[row][column] <= CellCode.HoleWithoutFrame ? 0 : codes[row][column] + (row < ids.Count && column < ids[row].Length ? Things * Family(ids[row][column]) : 0));
         Kind = KindWord().Match(document).Value;
-        Moves = Labour.OfPlace(Kind) + codes.SelectMany(row => row).Sum(Labour.OfCell) + ids.SelectMany(row => row).Where(id => id > 0).Sum(id => Labour.OfThing(FirstIds[Family(id) - 1]))
-            + Labour.OfLarge.Sum(large => large.Value * Numbers(document, large.Key + "X").Length) + Numbers(document, "spObjCount").Sum() * Labour.Doll
-            + Numbers(document, "No").Zip(Numbers(document, "Counts")).Sum(order => order.First == OrderId.Wrapper ? order.Second * Labour.Wrapper : 0);
+        Moves = MoveEstimate.OfPlace(Kind) + codes.SelectMany(row => row).Sum(MoveEstimate.OfCell) + ids.SelectMany(row => row).Where(id => id > 0).Sum(id => MoveEstimate.OfThing(FirstIds[Family(id) - 1]))
+            + MoveEstimate.OfLarge.Sum(large => large.Value * Numbers(document, large.Key + "X").Length) + Numbers(document, "spObjCount").Sum() * MoveEstimate.Doll
+            + Numbers(document, "No").Zip(Numbers(document, "Counts")).Sum(order => order.First == OrderId.Wrapper ? order.Second * MoveEstimate.Wrapper : 0);
         // Things of several cells: the corner tells enough, if it weighs as much as the whole.
         foreach (var (i, (name, width)) in Large.Index())
             foreach (var (row, column) in Numbers(document, name + "X").Zip(Numbers(document, name + "Y")))

@@ -19,11 +19,11 @@ public sealed class Draft
         (Place, Palette) = (place, palette);
         foreach (var cell in Outline.Cells) Codes[cell] = CellCode.Plain;
         foreach (var cell in place.ClosedGaps) Codes[cell] = CellCode.HoleWithoutFrame;
-        if (place.Teleports.Count > 0) Say("teleportBlocks", string.Concat(place.Teleports.Select(pair => $"{pair.In.Row}_{pair.In.Column};{pair.Out.Row}_{pair.Out.Column};")));
+        if (place.Teleports.Count > 0) AddElement("teleportBlocks", string.Concat(place.Teleports.Select(pair => $"{pair.In.Row}_{pair.In.Column};{pair.Out.Row}_{pair.Out.Column};")));
         foreach (var (one, other) in place.Fences)
-            Say("Stick", $"<Block1Row>{one.Row}</Block1Row><Block1Col>{one.Column}</Block1Col><Block2Row>{other.Row}</Block2Row><Block2Col>{other.Column}</Block2Col><IsBreakable>{place.FenceHits > 0}</IsBreakable><Count>{Math.Max(1, place.FenceHits)}</Count>");
-        SayLanes("SwipeRow", "RowId", place.Lanes.FindAll(lane => !lane.IsLift));
-        SayLanes("SwipeCol", "ColId", place.Lanes.FindAll(lane => lane.IsLift));
+            AddElement("Stick", $"<Block1Row>{one.Row}</Block1Row><Block1Col>{one.Column}</Block1Col><Block2Row>{other.Row}</Block2Row><Block2Col>{other.Column}</Block2Col><IsBreakable>{place.FenceHits > 0}</IsBreakable><Count>{Math.Max(1, place.FenceHits)}</Count>");
+        AddLanes("SwipeRow", "RowId", place.Lanes.FindAll(lane => !lane.IsLift));
+        AddLanes("SwipeCol", "ColId", place.Lanes.FindAll(lane => lane.IsLift));
         if (place.Workshop is { } area) SayWorkshop(area.Corner, area.Height, area.Width, area.OnlyUpright);
     }
 
@@ -93,27 +93,27 @@ public sealed class Draft
         orders.Add((order, count));
     }
 
-    private void SayLanes(string element, string index, List<Lane> lanes)
+    private void AddLanes(string element, string index, List<Lane> lanes)
     {
         // In their order, as the level editor writes them.
         lanes.Sort((one, next) => one.Index.CompareTo(next.Index));
         if (lanes.Count > 0)
-            Say(element, $"<{index}>{string.Join(',', lanes.Select(lane => lane.Index))}</{index}><Direction>{string.Join(',', lanes.Select(lane => lane.IsForward ? 1 : 0))}</Direction><Interval>{string.Join(',', lanes.Select(lane => lane.Interval))}</Interval>");
+            AddElement(element, $"<{index}>{string.Join(',', lanes.Select(lane => lane.Index))}</{index}><Direction>{string.Join(',', lanes.Select(lane => lane.IsForward ? 1 : 0))}</Direction><Interval>{string.Join(',', lanes.Select(lane => lane.Interval))}</Interval>");
     }
 
     /// <summary>A part of the board where every match makes a special.</summary>
     public void SayWorkshop(Cell corner, int height, int width, bool onlyUpright = false)
     {
-        Say("posAreaX", corner.Row);
-        Say("posAreaY", corner.Column);
-        Say("posAreaWidth", width);
-        Say("posAreaHeight", height);
+        AddElement("posAreaX", corner.Row);
+        AddElement("posAreaY", corner.Column);
+        AddElement("posAreaWidth", width);
+        AddElement("posAreaHeight", height);
         if (onlyUpright) Lines.Add("<PosAreaPowerList>1</PosAreaPowerList><PosAreaPowerProb>100</PosAreaPowerProb>");
     }
 
     public int CountOf(int firstId, int lastId) => Ids.Values.Count(id => id >= firstId && id <= lastId);
 
-    public void Say(string element, object value) => Lines.Add(string.Create(CultureInfo.InvariantCulture, $"<{element}>{value}</{element}>"));
+    public void AddElement(string element, object value) => Lines.Add(string.Create(CultureInfo.InvariantCulture, $"<{element}>{value}</{element}>"));
 
     public string Write()
     {

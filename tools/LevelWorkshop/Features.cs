@@ -32,11 +32,11 @@ internal static class Features
         Say(draft, "PrincessBlockX", birds, bird => bird.Corner.Row);
         Say(draft, "PrincessBlockY", birds, bird => bird.Corner.Column);
         // Shapes are written as "10" and their number.
-        draft.Say("PrincessSizeRow", string.Join(',', birds.Select(bird => $"10{bird.Shape}")));
+        draft.AddElement("PrincessSizeRow", string.Join(',', birds.Select(bird => $"10{bird.Shape}")));
         Say(draft, "PrincessSizeCol", birds, _ => 0);
         // Sweets fill the open panes: those in the middle would be out of reach.
-        draft.Say("FillPrincess", "True");
-        draft.Say("DoubleLayer", "False");
+        draft.AddElement("FillPrincess", "True");
+        draft.AddElement("DoubleLayer", "False");
         return true;
     }
 
@@ -58,7 +58,7 @@ internal static class Features
         Say(draft, "JamSliceBlockX", plates, plate => plate.Row);
         Say(draft, "JamSliceBlockY", plates, plate => plate.Column);
         Say(draft, "JamSliceCount", plates, _ => jams);
-        draft.Say("JamSliceColor", string.Join(';', plates.Select(_ => string.Join(',', draft.Palette.Take(jams)))));
+        draft.AddElement("JamSliceColor", string.Join(';', plates.Select(_ => string.Join(',', draft.Palette.Take(jams)))));
         return true;
     }
 
@@ -162,5 +162,5 @@ internal static class Features
 
     internal static (int Row, int Column)[] Block(int rows, int columns) => GameProcess.Block(rows, columns);
 
-    internal static void Say<T, TValue>(Draft draft, string element, List<T> things, Func<T, TValue> value) => draft.Say(element, string.Join(',', things.Select(value)));
+    internal static void Say<T, TValue>(Draft draft, string element, List<T> things, Func<T, TValue> value) => draft.AddElement(element, string.Join(',', things.Select(value)));
 }

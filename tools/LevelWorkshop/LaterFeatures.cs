@@ -14,8 +14,8 @@ internal static class LaterFeatures
         var fruit = draft.CountOf(LevelId.Ingredient, LevelId.Ingredient);
         if (fruit == 0) return false;
         draft.Ask(Objective.Ingredients);
-        draft.Say("Ingredient", fruit);
-        draft.Say("IngredientExitCol", string.Join(',', Enumerable.Range(0, draft.Outline.Columns)));
+        draft.AddElement("Ingredient", fruit);
+        draft.AddElement("IngredientExitCol", string.Join(',', Enumerable.Range(0, draft.Outline.Columns)));
         return true;
     }
 
@@ -44,8 +44,8 @@ internal static class LaterFeatures
         foreach (var (i, bag) in bags.Index()) draft.Ids[bag] = LevelId.ColourDiamonds + draft.Palette[i % 2] - 1;
         draft.Order(OrderId.ColourDiamond, () => bags.Count);
         bags.Sort((one, next) => (one.Row, one.Column).CompareTo((next.Row, next.Column)));
-        draft.Say("ColorDiamond", string.Join(',', bags.Select(bag => string.Join('@', Enumerable.Repeat(isShaft ? runInShaft : run, draft.Outline.Cells.Count(cell => cell.Column == bag.Column && cell.Row >= bag.Row))))));
-        draft.Say("ColorDiamondExitCol", string.Join(',', bags.Select(bag => bag.Column).Order()));
+        draft.AddElement("ColorDiamond", string.Join(',', bags.Select(bag => string.Join('@', Enumerable.Repeat(isShaft ? runInShaft : run, draft.Outline.Cells.Count(cell => cell.Column == bag.Column && cell.Row >= bag.Row))))));
+        draft.AddElement("ColorDiamondExitCol", string.Join(',', bags.Select(bag => bag.Column).Order()));
         return true;
     }
 
@@ -66,7 +66,7 @@ internal static class LaterFeatures
         Features.Say(draft, "ShapedHCBlockY", combs, comb => comb.Corner.Column);
         Features.Say(draft, "ShapedHCSizeRow", combs, comb => comb.Shape);
         Features.Say(draft, "ShapedHCSizeCol", combs, _ => 0);
-        draft.Say("ShapedHCColor", string.Join(',', combs.Select((_, i) => draft.Palette[i / 2 % 2])));
+        draft.AddElement("ShapedHCColor", string.Join(',', combs.Select((_, i) => draft.Palette[i / 2 % 2])));
         Features.Say(draft, "ShapedHCCount", combs, _ => sweets);
         return true;
     }
@@ -87,8 +87,8 @@ internal static class LaterFeatures
         Features.Say(draft, name + "BlockY", rings, ring => ring.Column);
         Features.Say(draft, name + "SizeRow", rings, _ => 100 + (isLarge ? large : small));
         Features.Say(draft, name + "SizeCol", rings, _ => 0);
-        draft.Say(name + "ColourId", string.Join(';', rings.Select((_, i) => string.Join(',', Enumerable.Range(0, colours).Select(colour => draft.Palette[(colour + 1 + i / 2) % draft.Palette.Length])))));
-        draft.Say(name + "ColourCount", string.Join(';', rings.Select(_ => string.Join(',', Enumerable.Repeat(sweets, colours)))));
+        draft.AddElement(name + "ColourId", string.Join(';', rings.Select((_, i) => string.Join(',', Enumerable.Range(0, colours).Select(colour => draft.Palette[(colour + 1 + i / 2) % draft.Palette.Length])))));
+        draft.AddElement(name + "ColourCount", string.Join(';', rings.Select(_ => string.Join(',', Enumerable.Repeat(sweets, colours)))));
         return true;
     }
 
@@ -115,7 +115,7 @@ internal static class LaterFeatures
         Features.Say(draft, "BigBombBlockX", bombs, bomb => bomb.Row);
         Features.Say(draft, "BigBombBlockY", bombs, bomb => bomb.Column);
         Features.Say(draft, "BigBombShape", bombs, _ => small);
-        draft.Say("BigBombColumn", string.Join(';', bombs.Select(_ => anyColumn)));
+        draft.AddElement("BigBombColumn", string.Join(';', bombs.Select(_ => anyColumn)));
         return true;
     }
 
@@ -137,7 +137,7 @@ internal static class LaterFeatures
         if (!Features.BigWorms(draft, count, random)) return false;
         // Every other cage begins open.
         var worms = draft.Lines.Find(line => line.StartsWith("<ringggWormX>", StringComparison.Ordinal))!.Count(mark => mark == ',') + 1;
-        draft.Say("ringggIsOpen", string.Join(',', Enumerable.Range(0, worms).Select(i => worms > 1 && i % 2 == 0 ? 1 : 0)));
+        draft.AddElement("ringggIsOpen", string.Join(',', Enumerable.Range(0, worms).Select(i => worms > 1 && i % 2 == 0 ? 1 : 0)));
         return true;
     }
 
@@ -167,9 +167,9 @@ internal static class LaterFeatures
         const int colours = 2;
         draft.IsBossLevel = true;
         draft.Ask(Objective.BossHealth);
-        draft.Say("BossAttackInterval2", interval);
-        draft.Say("bossHealthCount2", count);
-        draft.Say("ColorToDisplayForBoss2", $"<ColorNoForBoss2>{string.Join(',', draft.Palette.Take(colours).Order())}</ColorNoForBoss2><ColorProbForBoss2>50,50</ColorProbForBoss2>");
+        draft.AddElement("BossAttackInterval2", interval);
+        draft.AddElement("bossHealthCount2", count);
+        draft.AddElement("ColorToDisplayForBoss2", $"<ColorNoForBoss2>{string.Join(',', draft.Palette.Take(colours).Order())}</ColorNoForBoss2><ColorProbForBoss2>50,50</ColorProbForBoss2>");
         return true;
     }
 
@@ -191,7 +191,7 @@ internal static class LaterFeatures
     {
         const int lying = 103;
         if (Places(draft, ThreeAcross, count, random) is not { Count: > 0 } worms) return false;
-        draft.Say("wormsAdded", "1");
+        draft.AddElement("wormsAdded", "1");
         Features.Say(draft, "wormsBlockX", worms, worm => worm.Row);
         Features.Say(draft, "wormsBlockY", worms, worm => worm.Column);
         Features.Say(draft, "wormsSizeRow", worms, _ => lying);
@@ -206,8 +206,8 @@ internal static class LaterFeatures
         var board = draft.Outline;
         var rows = Enumerable.Range(1, board.Rows - 1).Where(row => Enumerable.Range(0, board.Columns).All(column => draft.IsFree(new Cell(row, column)))).ToList();
         if (rows.Count == 0) return false;
-        draft.Say("SwipeRow", $"<RowId>{rows[^1]}</RowId><Direction>{random.Next(2)}</Direction><Interval>2</Interval>");
-        draft.Say("SwipeMode", 0);
+        draft.AddElement("SwipeRow", $"<RowId>{rows[^1]}</RowId><Direction>{random.Next(2)}</Direction><Interval>2</Interval>");
+        draft.AddElement("SwipeMode", 0);
         return count > 0;
     }
 

@@ -223,7 +223,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         Stand(draft, cells, LevelId.Flower);
         draft.Ask(Objective.SpecialObjects);
-        draft.Say("spObjCount", cells.Count > 7 ? 2 : 1);
+        draft.AddElement("spObjCount", cells.Count > 7 ? 2 : 1);
     }
 
     /// <summary>Drops come from the top; three in a row fill a tray a little.</summary>
@@ -231,7 +231,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         Cover(draft, cells, CellCode.Tray);
         draft.Ask(Objective.Tray);
-        draft.Say("FlowerObjectiveCount", cells.Count);
+        draft.AddElement("FlowerObjectiveCount", cells.Count);
         draft.LetIn(FromTopId.WaterDrop, 2, 1);
     }
 
@@ -272,7 +272,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
     private static bool Frogs(Draft draft, int count, Random random)
     {
-        draft.Say("RockCounter", 2);
+        draft.AddElement("RockCounter", 2);
         draft.LetIn(FromTopId.Frog, 1, 3);
         return true;
     }
@@ -330,7 +330,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // The game draws the colours of a level, and does not look at what things need.
         if (draft.IsBossLevel || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) + draft.CountOf(LevelId.IceCreamFiller, LevelId.IceCreamFiller) > 0
             || draft.Ids.Values.Any(id => Form.Of(id) is { HasColours: true }) || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true }))
-            draft.Say("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
+            draft.AddElement("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
 
         List<(int Id, int Count, int Interval, int Column)> entering = [];
         var ids = draft.Ids.OrderBy(pair => pair.Key.Row).ThenBy(pair => pair.Key.Column).ToList();
@@ -356,13 +356,13 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // As the level editor writes them.
         entering.Sort((one, next) => one.Id.CompareTo(next.Id));
         if (entering.Count > 0)
-            draft.Say("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => InAll(one.Id)))}</Counts>"
+            draft.AddElement("FromTop", $"<No>{List(entering.Select(one => one.Id))}</No><Counts>{List(entering.Select(one => InAll(one.Id)))}</Counts>"
                 + $"<Interval>{List(entering.Select(one => one.Interval))}</Interval><Counter>{List(entering.Select(one => one.Count))}</Counter><Column>{List(entering.Select(one => one.Column))}</Column>");
 
         void Each(string element, int first, int family, Func<Cell, int> value)
         {
             var values = ids.Where(pair => pair.Value >= first && pair.Value < first + family).Select(pair => value(pair.Key)).ToList();
-            if (values.Count > 0) draft.Say(element, List(values));
+            if (values.Count > 0) draft.AddElement(element, List(values));
         }
 
         // What no lock or jar needs any more matches only its own kind and would fill the board; so would buds once the dolls are there.
@@ -397,12 +397,12 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         {
             // Hits until it is free, jars that it makes, their counts, and any column.
             const int hits = 3, made = 2;
-            draft.Say("HoneyBee", string.Concat(Enumerable.Repeat($"<BeeCount>{hits}_{made}_5_-1</BeeCount>", bees)));
+            draft.AddElement("HoneyBee", string.Concat(Enumerable.Repeat($"<BeeCount>{hits}_{made}_5_-1</BeeCount>", bees)));
             draft.Order(OrderId.HoneyJar, () => bees * made + Of(LevelId.HoneyJars));
         }
 
         if (draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) > 0)
-            draft.Say("ColorToDisplayDC", $"<ColorNoDC>{wanted}</ColorNoDC><ColorProbDC>100</ColorProbDC><ColorCountDC>5</ColorCountDC>");
+            draft.AddElement("ColorToDisplayDC", $"<ColorNoDC>{wanted}</ColorNoDC><ColorProbDC>100</ColorProbDC><ColorCountDC>5</ColorCountDC>");
         each("IceCreamFillerInterval", LevelId.IceCreamFiller, 1, _ => 2);
         if (draft.CountOf(LevelId.IceCreamFiller, LevelId.IceCreamFiller) is var machines and > 0) draft.Order(OrderId.IceCream, () => machines * 3);
         if (Of(LevelId.CandyBags) is var bags and > 0)
@@ -416,8 +416,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         {
             draft.Order(OrderId.JellyMonster, () => monsters);
             var isRising = draft.Place.Kind == "balloons";
-            if (isRising) draft.Say("onBoardReverseIds", string.Join(',', Enumerable.Range(1, monsters)));
-            draft.Say(isRising ? "movingObjTopExitCol" : "movingObjBottomExitCol", string.Join(',', draft.Ids.Where(pair => pair.Value >= LevelId.JellyMonsters && pair.Value < LevelId.JellyMonsters + 7)
+            if (isRising) draft.AddElement("onBoardReverseIds", string.Join(',', Enumerable.Range(1, monsters)));
+            draft.AddElement(isRising ? "movingObjTopExitCol" : "movingObjBottomExitCol", string.Join(',', draft.Ids.Where(pair => pair.Value >= LevelId.JellyMonsters && pair.Value < LevelId.JellyMonsters + 7)
                 .Select(pair => pair.Key.Column).Distinct().Order()));
         }
 
@@ -427,7 +427,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         else if (Of(LevelId.Counters) + Of(LevelId.BigCounters) > 0) SaySurprises(draft, null, 0, "NegBugSurprise");
         each("counterObj", LevelId.Counters, 7, _ => 9);
         each("counterBigObj", LevelId.BigCounters, 7, _ => 12);
-        if (draft.CountOf(LevelId.Spider, LevelId.Spider) > 0) draft.Say("spiderBugMove", 3);
+        if (draft.CountOf(LevelId.Spider, LevelId.Spider) > 0) draft.AddElement("spiderBugMove", 3);
         if (Of(LevelId.Mysteries) > 0)
             draft.Lines.AddRange(["<posMysterySurprise>9,17,33</posMysterySurprise><posMysterySurpriseProb>40,30,30</posMysterySurpriseProb><PosMysteryProb>70</PosMysteryProb>",
                 "<negMysterySurprise>6,15</negMysterySurprise><negMysterySurpriseProb>50,50</negMysterySurpriseProb><NegMysteryProb>30</NegMysteryProb>"]);
@@ -436,8 +436,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     /// <param name="interval">The element that says after how many moves they jump.</param>
     private static void SaySurprises(Draft draft, string? interval, int moves, string element)
     {
-        if (interval is not null) draft.Say(interval, moves);
-        draft.Say(element, element[0] == 'P' ? "9,17,33" : "6,15");
-        draft.Say(element + "Prob", element[0] == 'P' ? "40,30,30" : "50,50");
+        if (interval is not null) draft.AddElement(interval, moves);
+        draft.AddElement(element, element[0] == 'P' ? "9,17,33" : "6,15");
+        draft.AddElement(element + "Prob", element[0] == 'P' ? "40,30,30" : "50,50");
     }
 }

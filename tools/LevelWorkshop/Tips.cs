@@ -11,7 +11,7 @@ public static class Tips
     /// <summary>Levels in which a tip does not return while there is another one.</summary>
     private const int Rest = 12;
 
-    /// <summary>What the pages of "How to play" show, in their order, for levels that have nothing else to tell: here with a few words, for it is gone in a moment.</summary>
+    /// <summary>The pictures of "How to play", for levels that have nothing else to tell. They get short texts here, as the loading screen is gone in a moment.</summary>
     private static readonly TaughtThing[] Pages = [Page(1, "help_swap"), Page(2, "help_four_in_a_row"), Page(3, "help_corner"), Page(4, "help_square"), Page(5, "help_five_in_a_row"), Page(6, "help_special_pair")];
 
     private static readonly TaughtThing[] Things = [.. TaughtThing.All.Where(thing => thing.Tip.Length > 0)];

@@ -101,7 +101,7 @@ internal static class SpeedTable
             Platform.Row? from = null;
             do
             {
-                var page = Wait(tables.Scan(Levels, from, new Test("LevelScore", Sign.AtLeast, 5000), new Test("LevelStar", Sign.Is, 2)));
+                var page = Wait(tables.Scan(Levels, from, new Test("LevelScore", Comparison.AtLeast, 5000), new Test("LevelStar", Comparison.Is, 2)));
                 found += page.Rows.Count;
                 from = page.Next;
             }

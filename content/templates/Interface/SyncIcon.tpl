@@ -1,4 +1,4 @@
-# Small sign in a corner: progress goes to the cloud. mark: how it went, or a wheel. Only the wheel turns.
+# Small sign in a corner: progress is being saved in the cloud. mark: a wheel that turns, then a tick or a cross.
 with mark=spinner turns=true
 SyncIcon topright size=76,58 pos=-142,-114
   + SortingGroup plane=197

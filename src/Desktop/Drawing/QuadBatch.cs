@@ -56,13 +56,13 @@ internal sealed class QuadBatch
     }
 
     /// <summary>Adds a piece whose corners are the images of the rectangle between two local points.</summary>
-    internal void Add(PageSpot spot, in Matrix3x2 place, Vector2 from, Vector2 to, Xna.Color color) =>
-        Add(spot, place, from, to, spot.Left, spot.Top, spot.Right, spot.Bottom, color);
+    internal void Add(TextureRegion region, in Matrix3x2 place, Vector2 from, Vector2 to, Xna.Color color) =>
+        Add(region, place, from, to, region.Left, region.Top, region.Right, region.Bottom, color);
 
     /// <param name="from">Corner with the first texture place, usually the upper left one.</param>
-    internal void Add(PageSpot spot, in Matrix3x2 place, Vector2 from, Vector2 to, float left, float top, float right, float bottom, Xna.Color color)
+    internal void Add(TextureRegion region, in Matrix3x2 place, Vector2 from, Vector2 to, float left, float top, float right, float bottom, Xna.Color color)
     {
-        var at = Take(spot.Page);
+        var at = Take(region.Page);
         // Written out: this is the innermost loop of the whole window.
         float x0 = from.X * place.M11 + place.M31, x1 = to.X * place.M11 + place.M31;
         float y0 = from.X * place.M12 + place.M32, y1 = to.X * place.M12 + place.M32;

@@ -18,9 +18,9 @@ internal sealed class SceneRenderer
     private readonly TexturePages pages;
     private readonly QuadBatch batch;
     private readonly PictureStore pictures;
-    private readonly PictureDrawing pictureDrawing;
-    private readonly ParticleDrawing particleDrawing;
-    private readonly TextDrawing textDrawing;
+    private readonly PictureRenderer pictureRenderer;
+    private readonly ParticleRenderer particleRenderer;
+    private readonly TextRenderer textRenderer;
     private SceneObject? clip;
     private Xna.Rectangle visible;
     private bool isOpen;
@@ -33,9 +33,9 @@ internal sealed class SceneRenderer
         batch = new QuadBatch(device);
         Cache = new PictureCache(cacheFolder);
         pictures = new PictureStore(pages, Cache);
-        pictureDrawing = new PictureDrawing(batch, pages, pictures);
-        particleDrawing = new ParticleDrawing(batch, pages, pictures);
-        textDrawing = new TextDrawing(batch, pages);
+        pictureRenderer = new PictureRenderer(batch, pages, pictures);
+        particleRenderer = new ParticleRenderer(batch, pages, pictures);
+        textRenderer = new TextRenderer(batch, pages);
     }
 
     internal PictureCache Cache { get; }
@@ -47,7 +47,7 @@ internal sealed class SceneRenderer
     /// <summary>Everything that the last frame wanted to show was there.</summary>
     internal bool IsComplete => pictures.Waiting == 0;
 
-    internal ITextMeasure TextMeasure => textDrawing;
+    internal ITextMeasure TextMeasure => textRenderer;
 
     internal int Items => list.Count;
 
@@ -83,7 +83,7 @@ internal sealed class SceneRenderer
 
         batch.Flush();
         pictures.MakeAsked();
-        if (nearest.View is { } next && isOpen && pictures.IsIdle) pictureDrawing.DrawAhead(next, new Brush(next.Object.WorldMatrix * window, 1, 1));
+        if (nearest.View is { } next && isOpen && pictures.IsIdle) pictureRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * window, 1, 1));
         if (isOpen) return;
         isOpen = IsComplete || pages.Frame > LongestOpening;
         if (!isOpen) device.Clear(Background);
@@ -91,26 +91,26 @@ internal sealed class SceneRenderer
 
     private void Draw(in DrawItem item, in Matrix3x2 window)
     {
-        var brush = new Brush(item.World * window, item.Alpha, item.Shade);
+        var context = new DrawContext(item.World * window, item.Alpha, item.Shade);
         switch (item.Visual)
         {
             case SpriteView sprite:
-                pictureDrawing.Draw(sprite, brush);
+                pictureRenderer.Draw(sprite, context);
                 break;
             case ImageView image:
-                pictureDrawing.Draw(image, brush);
+                pictureRenderer.Draw(image, context);
                 break;
             case WallpaperView wallpaper:
-                pictureDrawing.Draw(wallpaper, brush);
+                pictureRenderer.Draw(wallpaper, context);
                 break;
             case TextView text:
-                textDrawing.Draw(text, brush);
+                textRenderer.Draw(text, context);
                 break;
             case ParticleView particles:
-                particleDrawing.Draw(particles, brush);
+                particleRenderer.Draw(particles, context);
                 break;
             case TrailView trail:
-                particleDrawing.Draw(trail, new Brush(window, item.Alpha, item.Shade));
+                particleRenderer.Draw(trail, new DrawContext(window, item.Alpha, item.Shade));
                 break;
         }
     }
@@ -129,7 +129,7 @@ internal sealed class SceneRenderer
         var way = new Vector2(MathF.Max(visible.Left - middle.X, middle.X - visible.Right), MathF.Max(visible.Top - middle.Y, middle.Y - visible.Bottom)) - reach;
         if (way.X <= device.Viewport.Width / 2f && way.Y <= device.Viewport.Height / 2f) return false;
         var distance = MathF.Max(way.X, way.Y);
-        if (distance < nearest.Distance && item.Visual is ImageView image && pictureDrawing.IsNew(image)) nearest = (image, distance);
+        if (distance < nearest.Distance && item.Visual is ImageView image && pictureRenderer.IsNew(image)) nearest = (image, distance);
         return true;
     }
 

@@ -20,7 +20,7 @@ internal sealed class TexturePage
         Array.Fill(white, uint.MaxValue);
         Texture.SetData(0, new Microsoft.Xna.Framework.Rectangle(x, y, WhiteSize, WhiteSize), white, 0, white.Length);
         // Every page has a white spot, so that plain areas never interrupt a batch.
-        White = new PageSpot(this, (x + 2f) / width, (y + 2f) / height, (x + 2f) / width, (y + 2f) / height);
+        White = new TextureRegion(this, (x + 2f) / width, (y + 2f) / height, (x + 2f) / width, (y + 2f) / height);
     }
 
     internal Texture2D Texture { get; }
@@ -29,7 +29,7 @@ internal sealed class TexturePage
 
     internal int Height { get; }
 
-    internal PageSpot White { get; }
+    internal TextureRegion White { get; }
 
     /// <summary>Frame in which something of it was drawn last.</summary>
     internal long LastUsed { get; set; }

@@ -48,7 +48,7 @@ internal sealed class TexturePages(GraphicsDevice device)
     private long Bytes => pages.Sum(p => 4L * p.Width * p.Height);
 
     /// <summary>A plain white spot, on the page that most pictures are on.</summary>
-    internal PageSpot White
+    internal TextureRegion White
     {
         get
         {
@@ -58,14 +58,14 @@ internal sealed class TexturePages(GraphicsDevice device)
         }
     }
 
-    internal PageSpot Add(Bitmap bitmap)
+    internal TextureRegion Add(Bitmap bitmap)
     {
         var width = bitmap.Width + 2 * Edge;
         var height = bitmap.Height + 2 * Edge;
         var page = FindRoom(width + Gap, height + Gap, out var x, out var y);
         page.LastUsed = Frame;
         Upload(page.Texture, bitmap, x, y, width, height);
-        return new PageSpot(page, (x + Edge) / (float)page.Width, (y + Edge) / (float)page.Height,
+        return new TextureRegion(page, (x + Edge) / (float)page.Width, (y + Edge) / (float)page.Height,
             (x + Edge + bitmap.Width) / (float)page.Width, (y + Edge + bitmap.Height) / (float)page.Height);
     }
 

@@ -11,7 +11,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     private readonly List<Version> versions = [];
     private (Vector2 Min, Vector2 Max)? drawn;
-    private (long Frame, float Scale, PageSpot? Spot) last = (-1, 0, null);
+    private (long Frame, float Scale, TextureRegion? Spot) last = (-1, 0, null);
 
     internal string Name => name;
 
@@ -27,19 +27,19 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal long LastFrame => last.Frame;
 
     /// <summary>Its place in that frame, counted from the back.</summary>
-    internal int Place { get; private set; }
+    internal int DrawOrder { get; private set; }
 
     /// <summary>It can be shown in some size, or will be in a moment. Set by any thread.</summary>
     internal bool HasForm { get; set; }
 
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
-    internal (Vector2 Min, Vector2 Max) Drawn => drawn ??= store.FindDrawn(this);
+    internal (Vector2 Min, Vector2 Max) VisibleBounds => drawn ??= store.FindDrawn(this);
 
     private sealed class Version(int step)
     {
         internal int Step => step;
 
-        internal PageSpot? Spot { get; set; }
+        internal TextureRegion? Region { get; set; }
 
         internal bool Asked { get; set; }
 
@@ -52,12 +52,12 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     internal bool IsNew => versions.Count == 0;
 
     /// <summary>It can be shown in some size.</summary>
-    internal bool IsReady => versions.Exists(version => version.Spot is { Page.IsGone: false });
+    internal bool IsReady => versions.Exists(version => version.Region is { Page.IsGone: false });
 
     /// <summary>The drawing that fits best for so many window pixels a unit; none while the first one is on its way.</summary>
-    internal PageSpot? For(float pixelsPerUnit, long frame)
+    internal TextureRegion? GetRegion(float pixelsPerUnit, long frame)
     {
-        Place = store.NextPlace();
+        DrawOrder = store.NextPlace();
         // A board shows the same sweets in the same size by the hundred.
         if (last.Frame != frame || last.Scale != pixelsPerUnit) last = (frame, pixelsPerUnit, Choose(pixelsPerUnit, frame));
         return last.Spot;
@@ -70,29 +70,29 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         store.AskAhead(this, step);
     }
 
-    private PageSpot? Choose(float pixelsPerUnit, long frame)
+    private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
         var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasForm);
         Version? exact = null, best = null;
         var largestAsked = float.NegativeInfinity;
         foreach (var version in versions)
         {
-            if (version.Spot is { Page.IsGone: true })
+            if (version.Region is { Page.IsGone: true })
             {
-                version.Spot = null;
+                version.Region = null;
                 version.Asked = false;
             }
 
             if (version.Asked) largestAsked = MathF.Max(largestAsked, version.Step);
             if (version.Step == step) exact = version;
-            if (version.Spot is not null && (best is null || Distance(version.Step) < Distance(best.Step))) best = version;
+            if (version.Region is not null && (best is null || Distance(version.Step) < Distance(best.Step))) best = version;
         }
 
         if (exact is null) versions.Add(exact = new Version(step));
         var isFirst = float.IsNegativeInfinity(largestAsked);
         // A coarse form is better than nothing.
-        if (best is null && store.TryMakeNow(this, step, isFirst)) best = versions.Find(v => v.Spot is not null);
-        if (exact.Spot is null && !exact.Asked)
+        if (best is null && store.TryMakeNow(this, step, isFirst)) best = versions.Find(v => v.Region is not null);
+        if (exact.Region is null && !exact.Asked)
         {
             if (exact.LastMiss != frame) exact.Misses = exact.LastMiss == frame - 1 ? exact.Misses + 1 : 1;
             exact.LastMiss = frame;
@@ -104,22 +104,22 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         }
 
         if (best is null) return null;
-        best.Spot!.Page.LastUsed = frame;
-        return best.Spot;
+        best.Region!.Page.LastUsed = frame;
+        return best.Region;
 
         // Too small looks worse than too large.
         int Distance(int other) => other >= step ? other - step : (step - other) * 2;
     }
 
-    internal void Put(int step, PageSpot spot)
+    internal void Put(int step, TextureRegion region)
     {
         var version = versions.Find(v => v.Step == step);
         if (version is not null) version.Asked = true;
         // It only stands in for another one, which may still have to be asked for.
         else versions.Add(version = new Version(step));
-        (version.Spot, HasForm) = (spot, true);
+        (version.Region, HasForm) = (region, true);
     }
 
     /// <summary>It will not be drawn in this size, unless it is asked for again.</summary>
-    internal void GiveUp(int step) => versions.RemoveAll(v => v.Step == step && v.Spot is null);
+    internal void GiveUp(int step) => versions.RemoveAll(v => v.Step == step && v.Region is null);
 }

@@ -53,6 +53,6 @@ internal sealed class PictureQueue
     private static bool IsBefore(Picture one, Picture other)
     {
         if (one.HasForm != other.HasForm) return other.HasForm;
-        return one.HasForm ? one.Place > other.Place : one.Area > other.Area;
+        return one.HasForm ? one.DrawOrder > other.DrawOrder : one.Area > other.Area;
     }
 }

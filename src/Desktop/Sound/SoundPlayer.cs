@@ -29,7 +29,7 @@ internal class SoundPlayer : ISoundOutput
     private readonly Lock opening = new();
     private volatile bool silent;
 
-    public ISoundVoice? Play(string clip, float volume, bool loop)
+    public ISoundInstance? Play(string clip, float volume, bool loop)
     {
         if (silent) return null;
         if (voices.Count >= MostVoices) return null;
@@ -45,7 +45,7 @@ internal class SoundPlayer : ISoundOutput
     {
         if (isAway) away.Start();
         else away.Reset();
-        if (!silent) device.Rest(away.Elapsed >= FadingTime);
+        if (!silent) device.SetPaused(away.Elapsed >= FadingTime);
         if (!silent && device.HasComeBack()) voices.ForEach(voice => voice.GoOn());
         for (var i = voices.Count - 1; i >= 0; i--)
         {
@@ -97,7 +97,7 @@ internal class SoundPlayer : ISoundOutput
             if (silent || SoundLibrary.Render(clip, take) is not { } made) return null;
             var samples = MemoryMarshal.AsBytes(made.Samples.AsSpan()).ToArray();
             // The first clips are ready together. Each would open the device while it is still being opened, or again while the game leaves.
-            lock (opening) return silent ? null : HandOver(samples);
+            lock (opening) return silent ? null : CreateEffect(samples);
         }
         catch (Exception e)
         {
@@ -107,10 +107,10 @@ internal class SoundPlayer : ISoundOutput
     }
 
     /// <summary>Opens the device if none is open.</summary>
-    protected virtual SoundEffect? HandOver(byte[] samples) => new(samples, SoundClip.Rate, AudioChannels.Mono);
+    protected virtual SoundEffect? CreateEffect(byte[] samples) => new(samples, SoundClip.Rate, AudioChannels.Mono);
 
     /// <summary>The device is about to be closed: no clip may be on its way into it. One that hangs there keeps nobody in the game.</summary>
-    internal void Leave()
+    internal void ShutDown()
     {
         silent = true;
         if (opening.TryEnter(LongestWait)) opening.Exit();
@@ -123,7 +123,7 @@ internal class SoundPlayer : ISoundOutput
         Log.Warn($"No sound device, the game is silent: {reason.GetBaseException().Message}");
     }
 
-    private sealed class Voice(SoundPlayer player, string name, Task<SoundEffect?> clip, float volume, bool loop) : ISoundVoice
+    private sealed class Voice(SoundPlayer player, string name, Task<SoundEffect?> clip, float volume, bool loop) : ISoundInstance
     {
         private SoundEffectInstance? instance;
         private float volume = volume;

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Pelloria.Desktop;
 
 /// <summary>A letter as a white shape on a texture page; edges in shares of the font size from its foot.</summary>
-internal sealed record GlyphShape(PageSpot Spot, float Left, float Top, float Right, float Bottom);
+internal sealed record GlyphShape(TextureRegion Region, float Left, float Top, float Right, float Bottom);
 
 /// <summary>Letters drawn once for each size and outline. Colours come when they are shown, so a score costs nothing new.</summary>
 internal sealed class GlyphStore(TexturePages pages)
@@ -21,7 +21,7 @@ internal sealed class GlyphStore(TexturePages pages)
     internal GlyphShape? Get(Face face, ushort number, float outline, int step)
     {
         var key = (face, number, (short)MathF.Round(outline * OutlineSteps), (short)step);
-        if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Spot.Page.IsGone)) return shape;
+        if (shapes.TryGetValue(key, out var shape) && (shape is null || !shape.Region.Page.IsGone)) return shape;
         return shapes[key] = Make(face, number, key.Item3 / OutlineSteps, MathF.Pow(2, step / StepsPerDoubling));
     }
 

@@ -24,7 +24,7 @@ internal sealed class TextLayout
     internal List<PlacedLetter> Letters => letters;
 
     /// <summary>The caret before each character and behind the last one, on the middle of its line; measured like the letters.</summary>
-    internal void FindPlaces(List<Vector2> places)
+    internal void FindCaretPositions(List<Vector2> places)
     {
         places.Clear();
         var last = Vector2.Zero;
@@ -92,7 +92,7 @@ internal sealed class TextLayout
         }
 
         if (parted == 0) return;
-        var others = LineEnds.Find(pieces, start, lines, width);
+        var others = LineBreaks.Find(pieces, start, lines, width);
         if (others.Count(end => end < pieces.Count && pieces[end].WrapCost > 0) >= parted) return;
         foreach (var end in others) otherEnds.Enqueue(end);
     }

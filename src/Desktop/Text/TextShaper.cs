@@ -62,7 +62,7 @@ internal sealed class TextShaper
             var run = RunAt(text, start, styles, levels);
             pieces.Add(Make(text[start..run.End], start, run, styles is null ? TextStyle.Plain : styles[start], levels is null ? (byte)0 : levels[start],
                 fontSize, equalDigits));
-            if (pieces.Count > 1 && CanWrap(text, start)) (pieces[^1].CanWrap, pieces[^1].WrapCost) = (true, LineEnds.CostOf(text, start));
+            if (pieces.Count > 1 && CanWrap(text, start)) (pieces[^1].CanWrap, pieces[^1].WrapCost) = (true, LineBreaks.CostOf(text, start));
             start = run.End;
         }
 
@@ -114,9 +114,9 @@ internal sealed class TextShaper
         return new Run(end, char.IsControl(letter) || char.IsSurrogate(letter) && code == letter ? null : system.Find(code), char.IsWhiteSpace(letter));
     }
 
-    /// <summary>Gaps and breaks belong to the line before them.</summary>
+    /// <summary>Whether a line may begin here. Blanks and line breaks always stay at the end of the line before.</summary>
     private static bool CanWrap(string text, int at) =>
-        !LineEnds.Gaps.Contains(text[at]) && (text[at - 1] is ' ' or '\t' or '\u2009' or '-' || IsIdeograph(text[at - 1]) && !IsClosing(text[at]) || IsIdeograph(text[at]));
+        !LineBreaks.Gaps.Contains(text[at]) && (text[at - 1] is ' ' or '\t' or '\u2009' or '-' || IsIdeograph(text[at - 1]) && !IsClosing(text[at]) || IsIdeograph(text[at]));
 
     /// <summary>Scripts without gaps between words: a line may end behind every sign.</summary>
     private static bool IsIdeograph(char letter) =>

@@ -9,21 +9,21 @@ internal static class EditingKeys
 
     internal static EditKey? Find(KeyPress key)
     {
-        var shift = key.With(HeldKeys.Shift);
-        var command = key.With(OperatingSystem.IsMacOS() ? HeldKeys.Command : HeldKeys.Control);
-        return key.Place switch
+        var shift = key.With(KeyModifiers.Shift);
+        var command = key.With(OperatingSystem.IsMacOS() ? KeyModifiers.Command : KeyModifiers.Control);
+        return key.Scancode switch
         {
-            KeyPlace.Left => command ? EditKey.WordLeft : EditKey.Left,
-            KeyPlace.Right => command ? EditKey.WordRight : EditKey.Right,
-            KeyPlace.Up => EditKey.Up,
-            KeyPlace.Down => EditKey.Down,
-            KeyPlace.Home => EditKey.Home,
-            KeyPlace.End => EditKey.End,
-            KeyPlace.Tab => EditKey.NextField,
-            KeyPlace.Delete => shift ? EditKey.Cut : EditKey.Delete,
-            KeyPlace.Insert when shift => EditKey.Paste,
-            KeyPlace.Insert when command => EditKey.Copy,
-            _ when !command || key.With(HeldKeys.Alt) => null,
+            Scancode.Left => command ? EditKey.WordLeft : EditKey.Left,
+            Scancode.Right => command ? EditKey.WordRight : EditKey.Right,
+            Scancode.Up => EditKey.Up,
+            Scancode.Down => EditKey.Down,
+            Scancode.Home => EditKey.Home,
+            Scancode.End => EditKey.End,
+            Scancode.Tab => EditKey.NextField,
+            Scancode.Delete => shift ? EditKey.Cut : EditKey.Delete,
+            Scancode.Insert when shift => EditKey.Paste,
+            Scancode.Insert when command => EditKey.Copy,
+            _ when !command || key.With(KeyModifiers.Alt) => null,
             _ => Letter(key) switch
             {
                 'a' => EditKey.SelectAll,
@@ -37,5 +37,5 @@ internal static class EditingKeys
 
     /// <summary>On a keyboard with other letters than Latin ones the place of the key decides.</summary>
     private static int Letter(KeyPress key) =>
-        key.Sign > LastLatin && key.Place is >= KeyPlace.A and <= KeyPlace.Z ? 'a' + (key.Place - KeyPlace.A) : key.Sign;
+        key.Keycode > LastLatin && key.Scancode is >= Scancode.A and <= Scancode.Z ? 'a' + (key.Scancode - Scancode.A) : key.Keycode;
 }

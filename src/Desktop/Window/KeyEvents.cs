@@ -4,7 +4,7 @@ namespace Pelloria.Desktop;
 
 /// <summary>Keys that are held together with others.</summary>
 [Flags]
-internal enum HeldKeys
+internal enum KeyModifiers
 {
     None = 0,
     Shift = 0x3,
@@ -16,17 +16,17 @@ internal enum HeldKeys
 }
 
 /// <summary>A key that went down.</summary>
-/// <param name="Sign">What it types by itself, by the player's keyboard.</param>
-/// <param name="Place">Where it lies, whatever is written on it.</param>
-/// <param name="Held">The keys held with it.</param>
-/// <param name="IsAgain">The system repeats a key that stays down.</param>
-internal readonly record struct KeyPress(int Sign, KeyPlace Place, HeldKeys Held, bool IsAgain)
+/// <param name="Keycode">What it types by itself, by the player's keyboard.</param>
+/// <param name="Scancode">Where it lies, whatever is written on it.</param>
+/// <param name="Modifiers">The keys held with it.</param>
+/// <param name="IsRepeat">The system repeats a key that stays down.</param>
+internal readonly record struct KeyPress(int Keycode, Scancode Scancode, KeyModifiers Modifiers, bool IsRepeat)
 {
-    internal bool With(HeldKeys keys) => (Held & keys) != 0;
+    internal bool With(KeyModifiers keys) => (Modifiers & keys) != 0;
 }
 
 /// <summary>The places of keys, by the numbers of the system's window library. Letters follow each other from A on.</summary>
-internal enum KeyPlace
+internal enum Scancode
 {
     A = 4,
     Z = 29,
@@ -51,28 +51,28 @@ internal static class KeyEvents
     private const int Typed = 0x303;
 
     // Where the fields of an event lie.
-    private const int Repeated = 13;
-    private const int Place = 16;
-    private const int Sign = 20;
-    private const int Held = 24;
-    private const int Text = 12;
+    private const int RepeatOffset = 13;
+    private const int ScancodeOffset = 16;
+    private const int KeycodeOffset = 20;
+    private const int ModifiersOffset = 24;
+    private const int TextOffset = 12;
 
     internal static void Listen(Action<KeyPress> pressed, Action<char> typed) => SystemEvents.Listen(happened =>
     {
         switch (Marshal.ReadInt32(happened))
         {
             case KeyDown:
-                var sign = Marshal.ReadInt32(happened, Sign);
-                var key = new KeyPress(sign, (KeyPlace)Marshal.ReadInt32(happened, Place), (HeldKeys)Marshal.ReadInt16(happened, Held),
-                    Marshal.ReadByte(happened, Repeated) != 0);
+                var keycode = Marshal.ReadInt32(happened, KeycodeOffset);
+                var key = new KeyPress(keycode, (Scancode)Marshal.ReadInt32(happened, ScancodeOffset), (KeyModifiers)Marshal.ReadInt16(happened, ModifiersOffset),
+                    Marshal.ReadByte(happened, RepeatOffset) != 0);
                 pressed(key);
-                if (sign is '\b' or '\r' || key.Place == KeyPlace.PadEnter) typed(sign == '\b' ? '\b' : '\r');
+                if (keycode is '\b' or '\r' || key.Scancode == Scancode.PadEnter) typed(keycode == '\b' ? '\b' : '\r');
                 break;
             case Typed:
                 // Some keyboards go on typing letters while a command is given.
-                var held = (HeldKeys)SystemWindow.SDL_GetModState();
-                if ((held & HeldKeys.Control) != 0 && (held & HeldKeys.Alt) == 0) break;
-                foreach (var letter in Marshal.PtrToStringUTF8(happened + Text) ?? "") typed(letter);
+                var held = (KeyModifiers)SystemWindow.SDL_GetModState();
+                if ((held & KeyModifiers.Control) != 0 && (held & KeyModifiers.Alt) == 0) break;
+                foreach (var letter in Marshal.PtrToStringUTF8(happened + TextOffset) ?? "") typed(letter);
                 break;
         }
     });

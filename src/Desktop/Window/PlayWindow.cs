@@ -42,7 +42,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private int picturesTaken;
 
     /// <summary>What the window shows may differ from the stage, or may have been covered.</summary>
-    private bool isOld;
+    private bool needsRedraw;
 
     /// <summary>Its last size while it neither filled the screen nor was maximised.</summary>
     private (int Width, int Height) windowed;
@@ -99,7 +99,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         // The window library keeps the screen on, as for a film: also of a game that somebody has left open.
         SystemWindow.SDL_EnableScreenSaver();
         renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
-        (stage.TextMeasure, stage.View.WholeFrame) = (renderer.TextMeasure, 0);
+        (stage.TextMeasure, stage.View.LastCompleteFrame) = (renderer.TextMeasure, 0);
         if (!options.Mute) sounds = new SoundPlayer();
         stage.Service<SoundService>().Output = options.SoundLog is { } log
             ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
@@ -110,14 +110,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         input.Listen();
         Clipboard.Output = SystemWindow.Copy;
         Clipboard.Input = SystemWindow.Paste;
-        DeviceScreen.FillScreen = FillScreen;
-        DeviceScreen.Widen = Widen;
+        DeviceScreen.SetFullScreen = FillScreen;
+        DeviceScreen.SetWide = Widen;
         DeviceScreen.Close = Exit;
         DeviceScreen.SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth()));
         if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
-        SystemWindow.WhenUncovered(() => isOld = true);
+        SystemWindow.WhenUncovered(() => needsRedraw = true);
         Resize();
         if (options.FullScript() is { } script) stage.Service<InputService>().Script = new InputScript(stage, script);
         open();
@@ -128,7 +128,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime gameTime)
     {
-        var steps = timer.Take();
+        var steps = timer.WaitForSteps();
         // What was pressed during the wait counts in this step, not in the next one.
         SystemWindow.SDL_PumpEvents();
         // Countdowns follow the real clock. A program that runs by itself counts steps, however slow the machine is.
@@ -147,8 +147,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         ShowDrawn(ref icon, drawn => SystemWindow.SetIcon(Window.Handle, drawn));
         ShowDrawn(ref arrow, SystemWindow.SetCursor);
         if (stage.IsPaused) Thread.Sleep(PausedFrame);
-        else isOld = true;
-        if (IsOnItsWay || !isOld || IsPutAway) SuppressDraw();
+        else needsRedraw = true;
+        if (IsOnItsWay || !needsRedraw || IsPutAway) SuppressDraw();
     }
 
     /// <summary>The editor goes on without the focus, but nobody sees a minimised window.</summary>
@@ -168,18 +168,18 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         var start = Stopwatch.GetTimestamp();
         renderer.Draw(stage);
-        if (renderer.IsComplete) stage.View.WholeFrame = stage.Frame;
+        if (renderer.IsComplete) stage.View.LastCompleteFrame = stage.Frame;
         // Drawings in the making, and what changed as the window lost the focus, are still to come.
-        isOld = !renderer.IsComplete || !stage.IsPaused;
+        needsRedraw = !renderer.IsComplete || !stage.IsPaused;
         measures.Drawn(renderer, start);
         if (IsPictureDue && renderer.IsComplete)
-            WindowPicture.Save(GraphicsDevice, $"{Path.ChangeExtension(options.Picture, null)}-{++picturesTaken:00}.png");
+            Screenshot.Save(GraphicsDevice, $"{Path.ChangeExtension(options.Picture, null)}-{++picturesTaken:00}.png");
         if (!IsOver) return;
         // Pictures that are still being drawn belong in it.
         if (options.Picture is { } file)
         {
             if (!renderer.IsComplete) return;
-            WindowPicture.Save(GraphicsDevice, file);
+            Screenshot.Save(GraphicsDevice, file);
         }
 
         Exit();
@@ -247,7 +247,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// <summary>This also closes the sound device.</summary>
     protected override void Dispose(bool disposing)
     {
-        if (disposing) sounds?.Leave();
+        if (disposing) sounds?.ShutDown();
         base.Dispose(disposing);
     }
 
@@ -262,7 +262,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         var size = GraphicsDevice.PresentationParameters;
         if (size.BackBufferWidth <= 0 || size.BackBufferHeight <= 0) return;
-        isOld |= stage.View.Pixels != new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
+        needsRedraw |= stage.View.Pixels != new System.Numerics.Vector2(size.BackBufferWidth, size.BackBufferHeight);
         stage.View.Resize(size.BackBufferWidth, size.BackBufferHeight);
         if (graphics.IsFullScreen) return;
         if (SystemWindow.IsMaximised(Window.Handle)) maximised = PresentSize;

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Desktop;
 
-internal enum PointerAct
+internal enum PointerAction
 {
     Moved,
     Pressed,
@@ -29,40 +29,40 @@ internal static class PointerEvents
     /// <summary>Calls back with the pointer's number and its place, in pixels from the upper left corner of the window.</summary>
     /// <param name="size">Tells the size of the window in pixels.</param>
     /// <param name="heard">Gets all movements, the left button and each finger.</param>
-    internal static void Listen(Func<Vector2> size, Action<PointerAct, int, Vector2> heard) => SystemEvents.Listen(happened =>
+    internal static void Listen(Func<Vector2> size, Action<PointerAction, int, Vector2> heard) => SystemEvents.Listen(happened =>
     {
         switch (Marshal.ReadInt32(happened))
         {
             case MouseMoved:
-                HearMouse(PointerAct.Moved);
+                HearMouse(PointerAction.Moved);
                 break;
             case MousePressed when IsLeft():
-                HearMouse(PointerAct.Pressed);
+                HearMouse(PointerAction.Pressed);
                 break;
             case MouseReleased when IsLeft():
-                HearMouse(PointerAct.Released);
+                HearMouse(PointerAction.Released);
                 break;
             case FingerMoved:
-                HearFinger(PointerAct.Moved);
+                HearFinger(PointerAction.Moved);
                 break;
             case FingerPressed:
-                HearFinger(PointerAct.Pressed);
+                HearFinger(PointerAction.Pressed);
                 break;
             case FingerReleased:
-                HearFinger(PointerAct.Released);
+                HearFinger(PointerAction.Released);
                 break;
         }
 
         bool IsLeft() => Marshal.ReadByte(happened, MouseButton) == LeftButton;
 
-        void HearMouse(PointerAct act)
+        void HearMouse(PointerAction act)
         {
             // Fingers come on their own way, too.
             if (Marshal.ReadInt32(happened, MouseSource) == FromFinger) return;
             heard(act, InputService.Mouse, new Vector2(Marshal.ReadInt32(happened, MouseX), Marshal.ReadInt32(happened, MouseY)));
         }
 
-        void HearFinger(PointerAct act)
+        void HearFinger(PointerAction act)
         {
             // Those on a trackpad touch no window; the mouse moves by them.
             if (Marshal.ReadInt32(happened, FingerWindow) == 0) return;

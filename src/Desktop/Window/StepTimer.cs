@@ -29,7 +29,7 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     internal double Missed { get; private set; }
 
     /// <summary>Steps to run now; waits until there is at least one.</summary>
-    internal int Take()
+    internal int WaitForSteps()
     {
         var before = last;
         while (true)

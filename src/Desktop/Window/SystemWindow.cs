@@ -98,10 +98,10 @@ internal static partial class SystemWindow
     }
 
     /// <summary>The picture of the program in task bars and window frames.</summary>
-    internal static void SetIcon(nint window, Bitmap icon) => Hand(Straight(icon), surface => SDL_SetWindowIcon(window, surface));
+    internal static void SetIcon(nint window, Bitmap icon) => Hand(ToStraightAlpha(icon), surface => SDL_SetWindowIcon(window, surface));
 
     /// <summary>The look of the mouse; it points with the upper left corner.</summary>
-    internal static void SetCursor(Bitmap arrow) => Hand(Desktop == "x11" ? arrow : Straight(arrow), surface =>
+    internal static void SetCursor(Bitmap arrow) => Hand(Desktop == "x11" ? arrow : ToStraightAlpha(arrow), surface =>
     {
         var cursor = SDL_CreateColorCursor(surface, 0, 0);
         // Some desktops have no pictures for it: the usual arrow stays.
@@ -109,11 +109,11 @@ internal static partial class SystemWindow
     });
 
     /// <summary>The library takes colours that are not premultiplied. Only cursors reach X unchanged, and X wants them premultiplied.</summary>
-    private static Bitmap Straight(Bitmap picture)
+    private static Bitmap ToStraightAlpha(Bitmap picture)
     {
         var pixels = (byte[])picture.Pixels.Clone();
         for (var i = 0; i < pixels.Length; i++)
-            if (i % 4 != 3 && pixels[i | 3] is > 0 and var cover) pixels[i] = (byte)Math.Min(pixels[i] * 255 / cover, 255);
+            if (i % 4 != 3 && pixels[i | 3] is > 0 and var alpha) pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
         return picture with { Pixels = pixels };
     }
 

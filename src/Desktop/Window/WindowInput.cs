@@ -39,18 +39,18 @@ internal sealed class WindowInput(GameWindow window, Stage stage)
 
     private void Hear(KeyPress key)
     {
-        if (key is { Place: KeyPlace.Escape, IsAgain: false }) input.Back();
-        else if (key is { Place: KeyPlace.F9, IsAgain: false } && DeveloperPanel.IsForDevelopers) DeveloperPanel.Toggle();
-        else if (EditingKeys.Find(key) is { } found) input.Edit(found, key.With(HeldKeys.Shift));
+        if (key is { Scancode: Scancode.Escape, IsRepeat: false }) input.Back();
+        else if (key is { Scancode: Scancode.F9, IsRepeat: false } && DeveloperPanel.IsForDevelopers) DeveloperPanel.Toggle();
+        else if (EditingKeys.Find(key) is { } found) input.Edit(found, key.With(KeyModifiers.Shift));
     }
 
-    private void Hear(PointerAct act, int pointer, Vector2 at)
+    private void Hear(PointerAction act, int pointer, Vector2 at)
     {
         // The click that brings the window back only does that.
         if (stage.IsPaused) return;
         var place = Place(at.X, at.Y);
-        if (act == PointerAct.Pressed) input.Press(pointer, place);
-        else if (act == PointerAct.Released) input.Release(pointer, place);
+        if (act == PointerAction.Pressed) input.Press(pointer, place);
+        else if (act == PointerAction.Released) input.Release(pointer, place);
         else input.Move(pointer, place);
     }
 

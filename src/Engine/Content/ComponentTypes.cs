@@ -10,9 +10,9 @@ internal static class ComponentTypes
     private static readonly Dictionary<string, Type> Types = new(StringComparer.OrdinalIgnoreCase);
     private static readonly HashSet<Assembly> Known = [];
 
-    static ComponentTypes() => Use(typeof(Component).Assembly);
+    static ComponentTypes() => Register(typeof(Component).Assembly);
 
-    internal static void Use(Assembly assembly)
+    internal static void Register(Assembly assembly)
     {
         lock (Types)
         {

@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 internal sealed class DataFiles<T>
     where T : class
 {
-    private const string Ending = ".txt";
+    private const string Extension = ".txt";
 
     private readonly string folder;
     private readonly Func<string, List<TemplateLine>, Placeholders, TemplateFaults, T> read;
@@ -71,7 +71,7 @@ internal sealed class DataFiles<T>
         if (!Directory.Exists(root)) return found;
         var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
         // A file of its own goes before the member of a family with the same name.
-        foreach (var file in Directory.GetFiles(root, "*" + Ending, SearchOption.AllDirectories).Order(StringComparer.Ordinal).OrderBy(f => f.Contains('{')))
+        foreach (var file in Directory.GetFiles(root, "*" + Extension, SearchOption.AllDirectories).Order(StringComparer.Ordinal).OrderBy(f => f.Contains('{')))
         {
             var name = Path.GetFileNameWithoutExtension(file);
             foreach (var scope in Members(name, tables))

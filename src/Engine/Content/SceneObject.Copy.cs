@@ -11,15 +11,15 @@ public sealed partial class SceneObject
     internal static SceneObject CreateSleeping(string name, SceneObject? parent, bool active) => new(name, parent, active);
 
     /// <summary>Hangs a finished tree into the scene and wakes what is active in it.</summary>
-    internal void Enter(SceneObject? newParent, bool keepWorldPlace, bool? active)
+    internal void Enter(SceneObject? newParent, bool keepWorldTransform, bool? active)
     {
         if (active is { } wanted) activeSelf = wanted;
-        if (keepWorldPlace && newParent is not null)
+        if (keepWorldTransform && newParent is not null)
         {
-            var place = ReadWorldPlace();
+            var place = GetWorldTransform();
             parent = newParent;
-            Stale();
-            WriteWorldPlace(place);
+            MarkDirty();
+            SetWorldTransform(place);
         }
 
         Awaken(newParent);
@@ -29,14 +29,14 @@ public sealed partial class SceneObject
     /// A copy of this object as it is now, with its children, named "...(Clone)". What a component refers to inside the
     /// original, its copy refers to inside the copy. Listeners and running routines are not copied.
     /// </summary>
-    public SceneObject Copy(SceneObject? parent = null, bool keepWorldPlace = false, bool? active = null)
+    public SceneObject Copy(SceneObject? parent = null, bool keepWorldTransform = false, bool? active = null)
     {
         Dictionary<EngineObject, EngineObject> copies = [];
         var copy = CopyTree(null, copies);
         foreach (var (from, to) in copies)
             if (from is Component component) CopySettings(component, (Component)to, copies);
         copy.Name += CopySuffix;
-        copy.Enter(parent, keepWorldPlace, active);
+        copy.Enter(parent, keepWorldTransform, active);
         return copy;
     }
 

@@ -21,7 +21,7 @@ public sealed class Template
     /// Makes a copy named "...(Clone)" below the parent or at the top of the scene. It wakes inside this call unless the
     /// template is stored inactive; the opener may decide otherwise.
     /// </summary>
-    public SceneObject Spawn(SceneObject? parent = null, bool keepWorldPlace = false, bool? active = null)
+    public SceneObject Spawn(SceneObject? parent = null, bool keepWorldTransform = false, bool? active = null)
     {
         Prepare();
         var objects = references.Count > 0 ? new SceneObject[count] : null;
@@ -29,7 +29,7 @@ public sealed class Template
         foreach (var (index, component, setting) in references)
             Apply(objects![index].ComponentList[component], setting, Resolve(setting, objects));
         made.Name += SceneObject.CopySuffix;
-        made.Enter(parent, keepWorldPlace, active);
+        made.Enter(parent, keepWorldTransform, active);
         return made;
     }
 

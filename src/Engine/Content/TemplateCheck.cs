@@ -56,7 +56,7 @@ public static class TemplateCheck
                     return $"no effect \"{name}\"";
                 case NameOf.Animation when !AnimationFile.Exists(name):
                     return $"no animation file \"{name}\"";
-                case NameOf.Method when !plan.Components.Exists(c => ByName.Exists(c.Type, name)):
+                case NameOf.Method when !plan.Components.Exists(c => MethodLookup.Exists(c.Type, name)):
                     return $"no component of \"{plan.Name}\" has a method \"{name}\"";
             }
 
@@ -66,7 +66,7 @@ public static class TemplateCheck
     /// <summary>The one to call may be in the screen around the template, so any component that has the method counts.</summary>
     private static bool CanBeCalled(MethodBinding binding)
     {
-        if (ComponentTypes.Find(binding.On) is { } named) return ByName.Exists(named, binding.Method);
-        return ComponentTypes.All.Any(type => (binding.On.Length > 0 || type.Assembly != typeof(Component).Assembly) && ByName.Exists(type, binding.Method));
+        if (ComponentTypes.Find(binding.On) is { } named) return MethodLookup.Exists(named, binding.Method);
+        return ComponentTypes.All.Any(type => (binding.On.Length > 0 || type.Assembly != typeof(Component).Assembly) && MethodLookup.Exists(type, binding.Method));
     }
 }

@@ -11,12 +11,12 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
     internal ObjectPlan? Compile(TemplateSource source, ObjectPlan? parent, IEnumerable<KeyValuePair<string, string>> arguments)
     {
         open.Push(source);
-        var plan = Root(source, parent, arguments);
+        var plan = ReadRoot(source, parent, arguments);
         open.Pop();
         return plan;
     }
 
-    private ObjectPlan? Root(TemplateSource source, ObjectPlan? parent, IEnumerable<KeyValuePair<string, string>> arguments)
+    private ObjectPlan? ReadRoot(TemplateSource source, ObjectPlan? parent, IEnumerable<KeyValuePair<string, string>> arguments)
     {
         var scope = new Placeholders(source.Tables);
         var top = source.ReadLines(faults);
@@ -44,7 +44,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         var root = new ObjectPlan(parent, rootLine) { IsTemplateRoot = true, Name = scope.Fill(rootLine.Words[0].Value) };
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
             faults.Add(rootLine, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
-        Attributes(root, rootLine, rootLine.Words.Skip(1), scope);
+        ReadAttributes(root, rootLine, rootLine.Words.Skip(1), scope);
         Fill(root, rootLine.Below, scope, false);
         return root;
     }
@@ -56,7 +56,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             {
                 case "+":
                 case "~":
-                    Part(into, line, scope);
+                    ReadComponent(into, line, scope);
                     break;
                 case "use":
                     if (Use(line, into, scope, null) is { } used) into.Children.Add(used);
@@ -68,12 +68,12 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                     faults.Add(line, "\"with\" stands at the top of a file");
                     break;
                 default:
-                    Child(into, line, scope, changes);
+                    ReadChild(into, line, scope, changes);
                     break;
             }
     }
 
-    private void Child(ObjectPlan into, TemplateLine line, Placeholders scope, bool changes)
+    private void ReadChild(ObjectPlan into, TemplateLine line, Placeholders scope, bool changes)
     {
         var name = scope.Fill(line.Words[0].Value);
         var child = changes ? into.Children.Find(c => c.Name == name) : null;
@@ -84,7 +84,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             into.Children.Add(child);
         }
 
-        Attributes(child, line, line.Words.Skip(1), scope);
+        ReadAttributes(child, line, line.Words.Skip(1), scope);
         if (!known) FillParent(child);
         Fill(child, line.Below, scope, known);
     }
@@ -126,7 +126,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         var used = Compile(source, parent, arguments);
         if (used is null) return null;
         if (name is not null) used.Name = name;
-        Attributes(used, line, attributes, scope);
+        ReadAttributes(used, line, attributes, scope);
         FillParent(used);
         Fill(used, line.Below, scope, true);
         return used;
@@ -167,7 +167,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
 
     // ---- Components ----
 
-    private void Part(ObjectPlan into, TemplateLine line, Placeholders scope)
+    private void ReadComponent(ObjectPlan into, TemplateLine line, Placeholders scope)
     {
         if (line.Words.Count < 2 || line.Words[1].Key is not null)
         {
@@ -203,13 +203,13 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
 
             // A word alone switches something on.
             var text = word.Key is null ? "true" : scope.Fill(word.Value);
-            if (Value(setting, text, line) is not { } plan) continue;
+            if (ReadSetting(setting, text, line) is not { } plan) continue;
             part.Settings.RemoveAll(s => s.Setting == setting);
             part.Settings.Add(plan);
         }
     }
 
-    private SettingPlan? Value(Setting setting, string text, TemplateLine line)
+    private SettingPlan? ReadSetting(Setting setting, string text, TemplateLine line)
     {
         var entry = TextValue.EntryType(setting.Type);
         if ((entry ?? setting.Type).IsAssignableTo(typeof(EngineObject)))
@@ -228,7 +228,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
 
     // ---- Attributes of objects ----
 
-    private void Attributes(ObjectPlan plan, TemplateLine line, IEnumerable<TemplateWord> words, Placeholders scope)
+    private void ReadAttributes(ObjectPlan plan, TemplateLine line, IEnumerable<TemplateWord> words, Placeholders scope)
     {
         foreach (var word in words)
         {

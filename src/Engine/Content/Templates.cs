@@ -9,7 +9,7 @@ namespace Pelloria.Engine;
 public static class Templates
 {
     public const string Folder = "templates";
-    public const string Ending = ".tpl";
+    public const string Extension = ".tpl";
 
     private static readonly Lock Gate = new();
     private static Dictionary<string, TemplateSource>? sources;
@@ -17,7 +17,7 @@ public static class Templates
     static Templates() => ContentFolder.Changed += Forget;
 
     /// <summary>Makes the components of an assembly known to templates.</summary>
-    public static void Use(Assembly assembly) => ComponentTypes.Use(assembly);
+    public static void Use(Assembly assembly) => ComponentTypes.Register(assembly);
 
     /// <summary>The template at a path; none, and one line in the log, if there is no such file.</summary>
     public static Template? Load(string path)
@@ -68,13 +68,13 @@ public static class Templates
         var folder = ContentFolder.At(Folder);
         if (!Directory.Exists(folder)) return found;
         var tables = ContentTables.Read(ContentFolder.At("art/palette.json"));
-        var files = Directory.GetFiles(folder, "*" + Ending, SearchOption.AllDirectories);
+        var files = Directory.GetFiles(folder, "*" + Extension, SearchOption.AllDirectories);
         Array.Sort(files, StringComparer.Ordinal);
         // A file of its own goes before the member of a family with the same name.
         foreach (var file in files.OrderBy(f => f.Contains('{')))
         {
-            var path = Path.GetRelativePath(folder, file).Replace('\\', '/')[..^Ending.Length];
-            var shown = $"{Folder}/{path}{Ending}";
+            var path = Path.GetRelativePath(folder, file).Replace('\\', '/')[..^Extension.Length];
+            var shown = $"{Folder}/{path}{Extension}";
             foreach (var (name, family) in tables.Members(path, placeholder => Declared(file, shown, placeholder)))
                 found.TryAdd(Key(name), new TemplateSource(name, file, shown, tables, family));
         }

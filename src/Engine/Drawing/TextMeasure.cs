@@ -14,7 +14,7 @@ public interface ITextMeasure
     float FittedSize(TextView text);
 
     /// <summary>Where a caret stands before each character and behind the last one, on the middle of its line, in the units of the text's object.</summary>
-    void FindPlaces(TextView text, List<Vector2> places);
+    void FindCaretPositions(TextView text, List<Vector2> places);
 }
 
 /// <summary>A fair guess for running without a window: every letter is about half as wide as it is high.</summary>
@@ -51,7 +51,7 @@ internal sealed partial class EstimatedText : ITextMeasure
     public float FittedSize(TextView text) => text.FontSize;
 
     /// <summary>Lines end only where the text says so.</summary>
-    public void FindPlaces(TextView text, List<Vector2> places)
+    public void FindCaretPositions(TextView text, List<Vector2> places)
     {
         places.Clear();
         var (letter, rect) = (LetterWidth * text.FontSize, text.Object.Rect);

@@ -13,7 +13,7 @@ public sealed class Viewport
     public float HalfHeight { get; set; } = 3;
 
     /// <summary>The last frame that the window has drawn with nothing missing. Without a window there is nothing to wait for.</summary>
-    public long WholeFrame { get; set; } = long.MaxValue;
+    public long LastCompleteFrame { get; set; } = long.MaxValue;
 
     public bool IsPortrait => Pixels.Y >= Pixels.X;
 

@@ -7,7 +7,7 @@ namespace Pelloria.Engine;
 public abstract class Visual : Component
 {
     /// <summary>What the window keeps about it between two frames; a copy has its own.</summary>
-    internal object? Drawn;
+    internal object? RenderCache;
 
     public Color Color { get; set; } = Color.White;
 

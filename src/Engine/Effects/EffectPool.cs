@@ -48,27 +48,27 @@ public sealed class EffectPool : Component
         if (item.IsPlain) target.LocalScale = Vector3.One;
         if (angle != 0) target.Angle = angle;
         if (position is { } place) target.Position = place;
-        item.Hands++;
-        item.IsOut = true;
+        item.Generation++;
+        item.IsInUse = true;
         target.SetActive(true);
         if (item.ReturnsAfter > 0) Stage.Current.Service<EffectService>().ReturnLater(item, item.ReturnsAfter);
         return target;
     }
 
     /// <summary>
-    /// An instance that goes wherever another object goes. It is no child of it: it is not hidden, scaled or destroyed with it, and
-    /// ends where that one was last seen.
+    /// An instance that follows another object without being its child. So it is not hidden, scaled or destroyed with that object, and
+    /// plays to its end where it was last seen.
     /// </summary>
-    /// <param name="offset">In the world.</param>
-    public SceneObject? SpawnWith(SceneObject carrier, string name, Vector3 offset)
+    /// <param name="offset">From the followed object, in world units.</param>
+    public SceneObject? SpawnFollowing(SceneObject followed, string name, Vector3 offset)
     {
-        var made = Spawn(name, position: carrier.Position + offset);
-        if (made is not null) Stage.Current.Service<EffectService>().Carry(made.Get<PooledEffect>()!, carrier, offset);
+        var made = Spawn(name, position: followed.Position + offset);
+        if (made is not null) Stage.Current.Service<EffectService>().Follow(made.Get<PooledEffect>()!, followed, offset);
         return made;
     }
 
-    /// <summary>What goes with an object stays where it is from now on, and plays to its end.</summary>
-    public static void LeaveBehind(SceneObject carrier) => Stage.Current.Service<EffectService>().Drop(carrier);
+    /// <summary>Effects that follow this object stay where they are from now on, and play to their end.</summary>
+    public static void StopFollowing(SceneObject followed) => Stage.Current.Service<EffectService>().StopFollowing(followed);
 
     /// <summary>
     /// Gives an instance back, now or after game seconds. A delayed return is void once the instance has been returned
@@ -84,11 +84,11 @@ public sealed class EffectPool : Component
             return;
         }
 
-        if (!item.IsOut) return;
+        if (!item.IsInUse) return;
         if (delay > 0)
         {
             // Cancels the effect's own time of return: the caller's delay counts instead.
-            item.Hands++;
+            item.Generation++;
             Stage.Current.Service<EffectService>().ReturnLater(item, delay);
         }
         else item.Pool.Store(item);
@@ -96,13 +96,13 @@ public sealed class EffectPool : Component
 
     internal void Store(PooledEffect item)
     {
-        item.IsOut = false;
-        item.Carrier = null;
-        item.Hands++;
+        item.IsInUse = false;
+        item.Followed = null;
+        item.Generation++;
         var target = item.Object;
         Tween.Stop(target, true);
         target.SetActive(false);
-        if (Gone)
+        if (IsDestroyed)
         {
             EngineObject.Destroy(target);
             return;
@@ -128,7 +128,7 @@ public sealed class EffectPool : Component
         if (!idle.TryGetValue(name, out var stack)) return null;
         // Game code may have destroyed some of them, or their parents.
         while (stack.TryPop(out var item))
-            if (!item.Gone) return item;
+            if (!item.IsDestroyed) return item;
         return null;
     }
 
@@ -172,28 +172,28 @@ internal sealed class PooledEffect : Component
     /// <summary>Particles only: nobody expects a scale from the last use.</summary>
     internal bool IsPlain { get; set; }
 
-    internal int Hands { get; set; }
+    internal int Generation { get; set; }
 
-    internal bool IsOut { get; set; }
+    internal bool IsInUse { get; set; }
 
-    /// <summary>It goes where this one goes.</summary>
-    internal SceneObject? Carrier { get; set; }
+    /// <summary>The object that it follows, if any.</summary>
+    internal SceneObject? Followed { get; set; }
 
-    internal Vector3 FromCarrier { get; set; }
+    internal Vector3 FollowOffset { get; set; }
 }
 
 /// <summary>The pools of a stage by name, and what is to go back to them.</summary>
 internal sealed class EffectService : StageService
 {
     private readonly Dictionary<string, EffectPool> pools = [];
-    private readonly PriorityQueue<(PooledEffect Item, int Hands), double> returns = new();
-    private readonly List<PooledEffect> carried = [];
+    private readonly PriorityQueue<(PooledEffect Item, int Generation), double> returns = new();
+    private readonly List<PooledEffect> followers = [];
     private int seeds;
 
-    internal EffectScale? Measure { get; set; }
+    internal EffectScale? Scale { get; set; }
 
     /// <summary>World size of a board unit.</summary>
-    internal float Unit => Measure == null ? EffectScale.Usual : MathF.Abs(Measure!.Object.WorldScale.X);
+    internal float Unit => Scale == null ? EffectScale.Usual : MathF.Abs(Scale!.Object.WorldScale.X);
 
     internal int NextSeed() => ++seeds * 31_337;
 
@@ -201,18 +201,18 @@ internal sealed class EffectService : StageService
 
     internal void Register(EffectPool pool) => pools[pool.Pool] = pool;
 
-    internal void ReturnLater(PooledEffect item, float delay) => returns.Enqueue((item, item.Hands), Stage.Time + delay);
+    internal void ReturnLater(PooledEffect item, float delay) => returns.Enqueue((item, item.Generation), Stage.Time + delay);
 
-    internal void Carry(PooledEffect item, SceneObject carrier, Vector3 offset)
+    internal void Follow(PooledEffect item, SceneObject followed, Vector3 offset)
     {
-        (item.Carrier, item.FromCarrier) = (carrier, offset);
-        if (!carried.Contains(item)) carried.Add(item);
+        (item.Followed, item.FollowOffset) = (followed, offset);
+        if (!followers.Contains(item)) followers.Add(item);
     }
 
-    internal void Drop(SceneObject carrier)
+    internal void StopFollowing(SceneObject followed)
     {
-        foreach (var item in carried)
-            if (item.Carrier == carrier) item.Carrier = null;
+        foreach (var item in followers)
+            if (item.Followed == followed) item.Followed = null;
     }
 
     protected internal override void OnMotion()
@@ -220,19 +220,19 @@ internal sealed class EffectService : StageService
         while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + 1e-4)
         {
             returns.Dequeue();
-            var (item, hands) = due;
-            if (!item.Gone && item.IsOut && item.Hands == hands) item.Pool!.Store(item);
+            var (item, generation) = due;
+            if (!item.IsDestroyed && item.IsInUse && item.Generation == generation) item.Pool!.Store(item);
         }
     }
 
-    /// <summary>By now everything has moved.</summary>
+    /// <summary>Followers move last, once everything else has moved.</summary>
     protected internal override void OnLayout()
     {
-        for (var i = carried.Count - 1; i >= 0; i--)
+        for (var i = followers.Count - 1; i >= 0; i--)
         {
-            var item = carried[i];
-            if (item.Gone || item.Carrier == null || !item.Carrier!.ActiveInTree) carried.RemoveAt(i);
-            else item.Object.Position = item.Carrier.Position + item.FromCarrier;
+            var item = followers[i];
+            if (item.IsDestroyed || item.Followed == null || !item.Followed!.ActiveInTree) followers.RemoveAt(i);
+            else item.Object.Position = item.Followed.Position + item.FollowOffset;
         }
     }
 }

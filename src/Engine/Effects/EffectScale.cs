@@ -9,11 +9,11 @@ public sealed class EffectScale : Component
     /// <summary>World size of a board unit on the usual screen, for places without a board.</summary>
     internal const float Usual = 88 * 6f / 1136;
 
-    protected override void OnEnable() => Stage.Current.Service<EffectService>().Measure = this;
+    protected override void OnEnable() => Stage.Current.Service<EffectService>().Scale = this;
 
     protected override void OnDisable()
     {
         var service = Stage.Current.Service<EffectService>();
-        if (ReferenceEquals(service.Measure, this)) service.Measure = null;
+        if (ReferenceEquals(service.Scale, this)) service.Scale = null;
     }
 }

@@ -113,7 +113,7 @@ internal sealed class Emitter
     /// <summary>Comes out where a particle of the parent ends, not along its way.</summary>
     internal bool AtParentsEnd { get; set; }
 
-    internal bool StaysBehind => World || Parent is { World: true };
+    internal bool IsInWorldSpace => World || Parent is { World: true };
 
     /// <summary>Only a burst knows how many particles share the fan.</summary>
     private bool IsSpread => Even && Burst > 0;
@@ -140,13 +140,13 @@ internal sealed class Emitter
 
     internal float BirthOf(int index) => Start + (index < Burst ? 0 : (index - Burst) / Rate);
 
-    internal float LifeOf(int seed, int index) => Life.At(Scatter.Value(seed, index * DrawsEach));
+    internal float LifeOf(int seed, int index) => Life.At(StableRandom.Value(seed, index * DrawsEach));
 
     /// <summary>Place and direction of flight at an age of the particle, in local units.</summary>
     internal Vector2 PlaceOf(int seed, int index, float age, float life, out Vector2 velocity)
     {
         var offset = OffsetOf(seed, index);
-        var push = Toward(HeadingOf(seed, index, offset)) * Speed.At(Scatter.Value(seed, index * DrawsEach + 6));
+        var push = Toward(HeadingOf(seed, index, offset)) * Speed.At(StableRandom.Value(seed, index * DrawsEach + 6));
         var way = Fly(push, age, out velocity);
         if (Gather)
         {
@@ -158,7 +158,7 @@ internal sealed class Emitter
         var place = offset + way;
         if (Swirl != 0)
         {
-            var (sin, cos) = MathF.SinCos(Swirl * age * Turns.ToRadians);
+            var (sin, cos) = MathF.SinCos(Swirl * age * Angles.ToRadians);
             place = new Vector2(place.X * cos - place.Y * sin, place.X * sin + place.Y * cos);
             velocity = new Vector2(velocity.X * cos - velocity.Y * sin, velocity.X * sin + velocity.Y * cos);
         }
@@ -173,18 +173,18 @@ internal sealed class Emitter
         var offset = Vector2.Zero;
         if (Radius > 0)
         {
-            var distance = Rim ? Radius : Radius * MathF.Sqrt(Scatter.Value(seed, draw + 1));
-            offset = Toward(IsSpread ? index * 360f / Burst : Scatter.Value(seed, draw + 2) * 360) * distance;
+            var distance = Rim ? Radius : Radius * MathF.Sqrt(StableRandom.Value(seed, draw + 1));
+            offset = Toward(IsSpread ? index * 360f / Burst : StableRandom.Value(seed, draw + 2) * 360) * distance;
         }
 
-        if (Box != Vector2.Zero) offset += new Vector2(Scatter.Value(seed, draw + 3) - 0.5f, Scatter.Value(seed, draw + 4) - 0.5f) * Box;
+        if (Box != Vector2.Zero) offset += new Vector2(StableRandom.Value(seed, draw + 3) - 0.5f, StableRandom.Value(seed, draw + 4) - 0.5f) * Box;
         return offset;
     }
 
     private float HeadingOf(int seed, int index, Vector2 offset)
     {
-        if (Outward && offset != Vector2.Zero) return MathF.Atan2(offset.Y, offset.X) / Turns.ToRadians;
-        if (!IsSpread) return Direction + (Scatter.Value(seed, index * DrawsEach + 5) - 0.5f) * Fan;
+        if (Outward && offset != Vector2.Zero) return MathF.Atan2(offset.Y, offset.X) / Angles.ToRadians;
+        if (!IsSpread) return Direction + (StableRandom.Value(seed, index * DrawsEach + 5) - 0.5f) * Fan;
         // Both ends of a full circle are one.
         if (Fan >= 360) return Direction + index * Fan / Burst;
         return Burst == 1 ? Direction : Direction + Fan * (index / (Burst - 1f) - 0.5f);
@@ -208,30 +208,30 @@ internal sealed class Emitter
     {
         var draw = index * DrawsEach;
         var share = life > 0 ? Math.Clamp(age / life, 0, 1) : 1;
-        var size = Size.At(Scatter.Value(seed, draw + 7)) * (Sizes?.At(share) ?? 1);
+        var size = Size.At(StableRandom.Value(seed, draw + 7)) * (Sizes?.At(share) ?? 1);
         var scale = Stretch * size;
         if (Widths is not null) scale.X *= Widths.At(share);
         if (Heights is not null) scale.Y *= Heights.At(share);
-        if (Tumble != 0) scale.Y *= MathF.Cos((Tumble * age + Scatter.Value(seed, draw + 8)) * 2 * MathF.PI);
+        if (Tumble != 0) scale.Y *= MathF.Cos((Tumble * age + StableRandom.Value(seed, draw + 8)) * 2 * MathF.PI);
 
         var color = Color[Pick(Color.Length, seed, draw + 9)];
         if (Fade is { } end) color = Engine.Color.Lerp(color, end, share);
         var alpha = color.A * Math.Clamp(Alphas.At(share), 0, 1);
-        if (Twinkle > 0) alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + Scatter.Value(seed, draw + 10)) * 2 * MathF.PI);
+        if (Twinkle > 0) alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + StableRandom.Value(seed, draw + 10)) * 2 * MathF.PI);
 
         particle.Sprite = Sprite.Length == 0 ? "" : Sprite[Pick(Sprite.Length, seed, draw + 11)];
         particle.Scale = scale;
-        particle.Angle = Angle.At(Scatter.Value(seed, draw + 12)) + Spin.At(Scatter.Value(seed, draw + 13)) * age
-            + (Aligned && velocity != Vector2.Zero ? MathF.Atan2(velocity.Y, velocity.X) / Turns.ToRadians : 0);
+        particle.Angle = Angle.At(StableRandom.Value(seed, draw + 12)) + Spin.At(StableRandom.Value(seed, draw + 13)) * age
+            + (Aligned && velocity != Vector2.Zero ? MathF.Atan2(velocity.Y, velocity.X) / Angles.ToRadians : 0);
         particle.Color = color.WithAlpha(alpha);
         particle.Glow = Glow;
     }
 
-    private static int Pick(int count, int seed, int draw) => count == 1 ? 0 : Math.Min((int)(Scatter.Value(seed, draw) * count), count - 1);
+    private static int Pick(int count, int seed, int draw) => count == 1 ? 0 : Math.Min((int)(StableRandom.Value(seed, draw) * count), count - 1);
 
     private static Vector2 Toward(float angle)
     {
-        var (sin, cos) = MathF.SinCos(angle * Turns.ToRadians);
+        var (sin, cos) = MathF.SinCos(angle * Angles.ToRadians);
         return new Vector2(cos, sin);
     }
 }

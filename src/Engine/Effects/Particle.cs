@@ -21,7 +21,7 @@ public struct Particle
 }
 
 /// <summary>Walks over the living particles of a view; allocates nothing.</summary>
-public struct ParticleWalk
+public struct ParticleEnumerator
 {
     private readonly ParticleView view;
     private readonly IReadOnlyList<Emitter> emitters;
@@ -43,7 +43,7 @@ public struct ParticleWalk
 
     private Particle current;
 
-    internal ParticleWalk(ParticleView view, IReadOnlyList<Emitter> emitters, float age, float emitFor)
+    internal ParticleEnumerator(ParticleView view, IReadOnlyList<Emitter> emitters, float age, float emitFor)
     {
         this.view = view;
         this.emitters = emitters;
@@ -54,7 +54,7 @@ public struct ParticleWalk
 
     public readonly Particle Current => current;
 
-    public readonly ParticleWalk GetEnumerator() => this;
+    public readonly ParticleEnumerator GetEnumerator() => this;
 
     public bool MoveNext()
     {
@@ -65,7 +65,7 @@ public struct ParticleWalk
             if (emitterIndex >= 0 && emitter.Parent is not null && NextParent()) continue;
             do
                 if (++emitterIndex >= emitters.Count) return false;
-            while (view.IsOut && !emitters[emitterIndex].StaysBehind);
+            while (view.IsExtinguished && !emitters[emitterIndex].IsInWorldSpace);
             Open();
         }
     }

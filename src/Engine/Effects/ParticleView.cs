@@ -47,8 +47,8 @@ public sealed class ParticleView : Visual
 
     internal int Seed { get; private set; }
 
-    /// <summary>Only what stays behind in the world is still seen.</summary>
-    internal bool IsOut { get; private set; }
+    /// <summary>Only particles in world space are still drawn.</summary>
+    internal bool IsExtinguished { get; private set; }
 
     private bool Playing { get; set; }
 
@@ -70,7 +70,7 @@ public sealed class ParticleView : Visual
     {
         if (Data is null) return;
         Playing = true;
-        IsOut = false;
+        IsExtinguished = false;
         start = Now + Delay;
         stopped = double.MaxValue;
         placeCount = 0;
@@ -84,20 +84,20 @@ public sealed class ParticleView : Visual
     /// <summary>Nothing more comes out; what is there plays on.</summary>
     public void Stop() => stopped = Math.Min(stopped, Now);
 
-    /// <summary>The end of a flight: what it carried along is gone at once, and what it has left on its way plays on.</summary>
-    public void GoOut()
+    /// <summary>For the end of a flight: particles that moved with this object vanish, and those that it left on its way play to their end.</summary>
+    public void Extinguish()
     {
         Stop();
-        IsOut = true;
+        IsExtinguished = true;
     }
 
     /// <summary>The particles to be seen now; sizes and places are local to this object.</summary>
-    public ParticleWalk Living()
+    public ParticleEnumerator Living()
     {
-        if (!Playing) return new ParticleWalk(this, [], 0, 0);
+        if (!Playing) return new ParticleEnumerator(this, [], 0, 0);
         var age = Age;
         Remember(age);
-        return new ParticleWalk(this, Data!.Emitters, age, stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start));
+        return new ParticleEnumerator(this, Data!.Emitters, age, stopped == double.MaxValue ? float.MaxValue : (float)(stopped - start));
     }
 
     /// <summary>From the units of effects to those of this object.</summary>

@@ -33,7 +33,7 @@ internal sealed class GuiPart
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (Vector2.Zero, Vector2.One, new Vector2(-4, 0));
         text = label.Add<TextView>();
         field = item.Add<InputField>();
-        (field.Label, field.SelectsAll, field.LeadOn) = (text, true, LeadOn);
+        (field.Label, field.SelectsAll, field.FocusNext) = (text, true, FocusNext);
     }
 
     internal static void Put(SceneObject item, GuiArea area)
@@ -93,7 +93,7 @@ internal sealed class GuiPart
     }
 
     /// <summary>To the field that is drawn next, but to none that was scrolled away or lies below something; after the last one the typing ends.</summary>
-    private void LeadOn()
+    private void FocusNext()
     {
         var next = item.GetAbove<GuiLayer>()!.Object.GetAllBelow<InputField>().Where(other => Order(other) > Order(field!) && IsSeen(other)).MinBy(Order);
         if (next != null) next.Focus();
@@ -104,7 +104,7 @@ internal sealed class GuiPart
         static bool IsSeen(InputField other)
         {
             var middle = other.Object.ToWorld(new Vector3((other.Object.Rect!.Min + other.Object.Rect.Max) / 2, 0));
-            return ReferenceEquals(ElementPresses.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(middle.X, middle.Y))), other);
+            return ReferenceEquals(InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(middle.X, middle.Y))), other);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class InputService : StageService
 
     private readonly List<Event> queue = [];
     private readonly List<Touch> held = [];
-    private ElementPresses elements = null!;
+    private InputRouter elements = null!;
     private bool interfaceEnabled = true;
     private int lastPointer;
     private Vector2 lastPlace;
@@ -82,7 +82,7 @@ public sealed class InputService : StageService
         set => elements.Open = value;
     }
 
-    protected internal override void OnAttach() => elements = new ElementPresses(Stage);
+    protected internal override void OnAttach() => elements = new InputRouter(Stage);
 
     // ---- Fed by the window ----
 
@@ -201,9 +201,9 @@ public sealed class InputService : StageService
     {
         var index = IndexOf(next.Pointer);
         if (index < 0) return;
-        var touch = held[index] with { Previous = held[index].Position, Position = next.Place, IsCut = next.Kind == Kind.Cancel };
+        var touch = held[index] with { Previous = held[index].Position, Position = next.Place, IsInterrupted = next.Kind == Kind.Cancel };
         held.RemoveAt(index);
-        if (!elements.Release(touch, touch.IsLost)) Listeners.Call(Up, touch);
+        if (!elements.Release(touch, touch.IsCancelled)) Listeners.Call(Up, touch);
         if (next.Kind == Kind.Release) Listeners.Call(Lifted, touch);
     }
 

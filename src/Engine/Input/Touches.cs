@@ -11,13 +11,13 @@ public readonly record struct Touch(int Pointer, Vector2 Position, Vector2 Previ
     private Vector2 Window { get; } = Stage.Current.View.Pixels;
 
     /// <summary>It has not been lifted: the window has lost the focus.</summary>
-    internal bool IsCut { get; init; }
+    internal bool IsInterrupted { get; init; }
 
     /// <summary>
     /// The player no longer means what lies there: the touch was cut short, or the window has another shape than when it began, as on a
     /// device that is turned.
     /// </summary>
-    public bool IsLost => IsCut || Window != Stage.Current.View.Pixels;
+    public bool IsCancelled => IsInterrupted || Window != Stage.Current.View.Pixels;
 }
 
 /// <summary>

@@ -82,7 +82,7 @@ internal sealed class CaretLook(InputField field, TextEditing editing)
 
     private void Measure()
     {
-        Stage.Current.TextMeasure.FindPlaces(field.Label!, places);
+        Stage.Current.TextMeasure.FindCaretPositions(field.Label!, places);
         // A label that shows something else for a moment must not break the typing.
         while (places.Count <= editing.Text.Length) places.Add(places[^1]);
     }

@@ -66,6 +66,6 @@ public abstract class Control : Component
         var flat = Object.AtRest(new Vector2(local.X, local.Y));
         if (Object.Rect is { } rect ? rect.Contains(flat, slip) : Object.Get<HitArea>() is { } area && area.Contains(flat, slip)) return true;
         var rest = Object.ToWorld(new Vector3(flat, 0));
-        return ReferenceEquals(ElementPresses.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(rest.X, rest.Y))), this);
+        return ReferenceEquals(InputRouter.FindPressed(Stage.Current, Stage.Current.View.ToPixel(new Vector2(rest.X, rest.Y))), this);
     }
 }

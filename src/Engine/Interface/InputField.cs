@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>Which letters a text field takes.</summary>
-public enum Letters
+public enum AllowedCharacters
 {
     All,
     Digits,
@@ -44,13 +44,13 @@ public class InputField : Control
     /// <summary>Most characters; 0 is no limit.</summary>
     public int Limit { get; set; }
 
-    public Letters Takes { get; set; }
+    public AllowedCharacters Takes { get; set; }
 
     /// <summary>Where the Tab key leads, and return too if it presses no button.</summary>
     public InputField? Next { get; set; }
 
     /// <summary>What the Tab key does if there is no <see cref="Next"/>.</summary>
-    internal Action? LeadOn { get; set; }
+    internal Action? FocusNext { get; set; }
 
     /// <summary>What return presses, in the last field of a form.</summary>
     public Button? Confirm { get; set; }
@@ -193,7 +193,7 @@ public class InputField : Control
                 break;
             case EditKey.NextField:
                 if (Next != null) Next.Focus();
-                else LeadOn?.Invoke();
+                else FocusNext?.Invoke();
                 break;
             case EditKey.SelectAll:
                 editing.Place(editing.Text.Length, 0);
@@ -235,7 +235,7 @@ public class InputField : Control
         var room = Limit > 0 ? Limit - (editing.Text.Length - (editing.End - editing.Start)) : int.MaxValue;
         if (typed.Length > room) typed = room > 0 ? Cut(typed, room) : "";
         var (text, caret) = editing.With(typed);
-        if (Takes == Letters.Number && typed.Length > 0 && !IsNumberBegun(text)) return;
+        if (Takes == AllowedCharacters.Number && typed.Length > 0 && !IsNumberBegun(text)) return;
         Replace(text, caret);
     }
 
@@ -261,10 +261,10 @@ public class InputField : Control
 
     private bool Fits(char letter) => Takes switch
     {
-        Letters.Digits => char.IsAsciiDigit(letter),
-        Letters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
-        Letters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
-        Letters.Address => char.IsLetterOrDigit(letter) || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
+        AllowedCharacters.Digits => char.IsAsciiDigit(letter),
+        AllowedCharacters.Number => char.IsAsciiDigit(letter) || letter is '-' or '.',
+        AllowedCharacters.LettersAndDigits => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter),
+        AllowedCharacters.Address => char.IsLetterOrDigit(letter) || "@.!#$%&'*+-/=?^_`{|}~".Contains(letter, StringComparison.Ordinal),
         _ => letter == '\n' ? ManyLines : !char.IsControl(letter),
     };
 

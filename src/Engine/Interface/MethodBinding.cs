@@ -81,12 +81,12 @@ public sealed record MethodBinding(string On, string Method, string? Argument = 
 
     // A method name alone never means a method of the engine's own elements.
     private bool Has(Component component) =>
-        ByName.Exists(component.GetType(), Method) && (On.Length > 0 || component.GetType().Assembly != typeof(Control).Assembly);
+        MethodLookup.Exists(component.GetType(), Method) && (On.Length > 0 || component.GetType().Assembly != typeof(Control).Assembly);
 
     private object? Choose(Type type, ReadOnlySpan<object> offered)
     {
         foreach (var argument in offered)
-            if (ByName.Find(type, Method, argument)?.Parameter is not null) return argument;
+            if (MethodLookup.Find(type, Method, argument)?.Parameter is not null) return argument;
         return null;
     }
 }

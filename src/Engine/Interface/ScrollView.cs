@@ -141,9 +141,9 @@ public class ScrollView : Control
         if (touch.Pointer != holder || Content == null || Content.Parent is not { } frame) return;
         MoveContent(start + Only(PlaceOn(frame, touch) - grip) * pull - Content.AnchoredPosition);
         if (!Measure(out var view, out var content)) return;
-        var over = Beyond(view, content);
+        var over = Overscroll(view, content);
         if (over == Vector2.Zero) return;
-        MoveContent(Elastic ? over - new Vector2(Yield(over.X, view.Size.X), Yield(over.Y, view.Size.Y)) : over);
+        MoveContent(Elastic ? over - new Vector2(RubberBand(over.X, view.Size.X), RubberBand(over.Y, view.Size.Y)) : over);
     }
 
     protected internal override void OnDragEnd(Touch touch)
@@ -181,7 +181,7 @@ public class ScrollView : Control
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Velocity = Vector2.Zero;
         wheelWay += Only(way) * WheelStep * Sensitivity;
-        if (Measure(out var view, out var content)) wheelWay += Beyond(view, content with { Min = content.Min + wheelWay });
+        if (Measure(out var view, out var content)) wheelWay += Overscroll(view, content with { Min = content.Min + wheelWay });
         return true;
     }
 
@@ -201,7 +201,7 @@ public class ScrollView : Control
         else if (wheelWay != Vector2.Zero) Glide(time);
         else
         {
-            var over = Beyond(view, content);
+            var over = Overscroll(view, content);
             var (x, speedX) = Run(over.X, Velocity.X, time);
             var (y, speedY) = Run(over.Y, Velocity.Y, time);
             Velocity = Only(new Vector2(speedX, speedY));
@@ -235,7 +235,7 @@ public class ScrollView : Control
     }
 
     /// <summary>How far something pulled out by a way really goes.</summary>
-    private static float Yield(float way, float view) =>
+    private static float RubberBand(float way, float view) =>
         view <= 0 ? 0 : MathF.Sign(way) * (1 - 1 / (MathF.Abs(way) * Give / view + 1)) * view;
 
     private Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
@@ -263,15 +263,15 @@ public class ScrollView : Control
     }
 
     /// <summary>The way back within the edges. A content smaller than the view rests where its pivot puts it.</summary>
-    private Vector2 Beyond(Box view, Box content)
+    private Vector2 Overscroll(Box view, Box content)
     {
         var pivot = Content!.Rect!.Pivot;
         return Only(new Vector2(
-            Beyond(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
-            Beyond(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)));
+            Overscroll(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
+            Overscroll(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)));
     }
 
-    private static float Beyond(float view, float viewSize, float content, float size, float pivot)
+    private static float Overscroll(float view, float viewSize, float content, float size, float pivot)
     {
         var room = viewSize - size;
         var target = room >= 0 ? view + room * pivot : Math.Clamp(content, view + room, view);

@@ -22,7 +22,7 @@ public sealed class AnimationFile
                     if (AnimatorState.Read(line, scope, faults) is { } state) States.Add(state);
                     break;
                 case "on":
-                    if (StateChange.Read(line, scope, faults) is { } change) FromAny.Add(change);
+                    if (StateTransition.Read(line, scope, faults) is { } change) AnyStateTransitions.Add(change);
                     break;
                 default:
                     faults.Add(line, $"\"{line.Head}\" is not understood; expected \"clip\", \"state\" or \"on\"");
@@ -30,11 +30,11 @@ public sealed class AnimationFile
             }
 
         if (States.Count == 0) MakeStates();
-        foreach (var change in States.SelectMany(s => s.Changes).Concat(FromAny))
+        foreach (var change in States.SelectMany(s => s.Transitions).Concat(AnyStateTransitions))
             if (Find(change.To) is null) faults.Add(change.Line!, $"no state \"{change.To}\"");
         foreach (var state in States)
             if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip)) faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
-        Triggers = [.. States.SelectMany(s => s.Changes).Concat(FromAny).SelectMany(c => c.Conditions).Where(c => c.Test == '!').Select(c => c.Name)];
+        Triggers = [.. States.SelectMany(s => s.Transitions).Concat(AnyStateTransitions).SelectMany(c => c.Conditions).Where(c => c.Operator == '!').Select(c => c.Name)];
     }
 
     public string Name { get; }
@@ -43,7 +43,7 @@ public sealed class AnimationFile
 
     internal List<AnimatorState> States { get; } = [];
 
-    internal List<StateChange> FromAny { get; } = [];
+    internal List<StateTransition> AnyStateTransitions { get; } = [];
 
     /// <summary>Names that some change of state waits for.</summary>
     internal HashSet<string> Triggers { get; }
@@ -78,8 +78,8 @@ public sealed class AnimationFile
             var state = new AnimatorState { Name = clip.Name, Clip = clip.Name };
             if (States.Count > 0)
             {
-                FromAny.Add(new StateChange { To = clip.Name, Conditions = [new Condition(clip.Name, '!', 0)] });
-                if (!clip.Loop) state.Changes.Add(new StateChange { To = States[0].Name, AtEnd = true });
+                AnyStateTransitions.Add(new StateTransition { To = clip.Name, Conditions = [new Condition(clip.Name, '!', 0)] });
+                if (!clip.Loop) state.Transitions.Add(new StateTransition { To = States[0].Name, AtEnd = true });
             }
 
             States.Add(state);

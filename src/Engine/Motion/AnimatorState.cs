@@ -27,7 +27,7 @@ internal sealed class AnimatorState
     /// <summary>How long a state without a clip lasts.</summary>
     public float Time { get; set; }
 
-    internal List<StateChange> Changes { get; } = [];
+    internal List<StateTransition> Transitions { get; } = [];
 
     internal static AnimatorState? Read(TemplateLine line, Placeholders scope, TemplateFaults faults)
     {
@@ -40,13 +40,13 @@ internal sealed class AnimatorState
         var state = new AnimatorState { Name = scope.Fill(line.Words[1].Value), Line = line };
         DataSettings.Apply(state, line, 2, scope, faults);
         foreach (var below in line.Below)
-            if (StateChange.Read(below, scope, faults) is { } change) state.Changes.Add(change);
+            if (StateTransition.Read(below, scope, faults) is { } change) state.Transitions.Add(change);
         return state;
     }
 }
 
 /// <summary>A trigger or switch that is set ('!'), a switch that is not ('0'), or a number compared with another.</summary>
-internal readonly record struct Condition(string Name, char Test, int Number)
+internal readonly record struct Condition(string Name, char Operator, int Number)
 {
     internal static Condition Parse(TemplateWord word)
     {
@@ -62,7 +62,7 @@ internal readonly record struct Condition(string Name, char Test, int Number)
 }
 
 /// <summary>"on open ready=true -> Open": the way to another state. "on end" is the end of what plays.</summary>
-internal sealed class StateChange
+internal sealed class StateTransition
 {
     internal string To { get; init; } = "";
 
@@ -72,7 +72,7 @@ internal sealed class StateChange
 
     internal TemplateLine? Line { get; private init; }
 
-    internal static StateChange? Read(TemplateLine line, Placeholders scope, TemplateFaults faults)
+    internal static StateTransition? Read(TemplateLine line, Placeholders scope, TemplateFaults faults)
     {
         var arrow = line.Words.FindIndex(w => w.Value == "->");
         if (line.Head != "on" || arrow < 2 || arrow != line.Words.Count - 2)
@@ -82,7 +82,7 @@ internal sealed class StateChange
         }
 
         var conditions = line.Words[1..arrow];
-        return new StateChange
+        return new StateTransition
         {
             To = scope.Fill(line.Words[^1].Value),
             AtEnd = conditions.Exists(IsEnd),

@@ -28,7 +28,7 @@ public sealed class CharacterAnimation : Component, IAnimated
     private static readonly MotionClip Still = MotionClip.Pause(1);
 
     /// <summary>An animation may cut off another one in the middle of a jump: the character gets to its new pose in so many seconds.</summary>
-    private const float PassTime = 0.12f;
+    private const float BlendTime = 0.12f;
 
     private ClipPlayer? player;
 
@@ -100,7 +100,7 @@ public sealed class CharacterAnimation : Component, IAnimated
 
     private void Start(TrackEntry entry)
     {
-        Player.Play(entry.Clip, entry.Loop, PassTime);
+        Player.Play(entry.Clip, entry.Loop, BlendTime);
         Run();
     }
 

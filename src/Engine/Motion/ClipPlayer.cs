@@ -11,7 +11,7 @@ internal sealed class ClipPlayer(SceneObject root)
     private int plays;
 
     /// <summary>Seconds from the pose of the last clip into this one; 0 once it is there.</summary>
-    private float passing;
+    private float blendSeconds;
 
     internal MotionClip? Clip { get; private set; }
 
@@ -24,11 +24,11 @@ internal sealed class ClipPlayer(SceneObject root)
 
     internal int LoopsDone { get; private set; }
 
-    /// <param name="passTime">Seconds in which the pose of the last clip passes into this one.</param>
-    internal void Play(MotionClip clip, bool loop, float passTime = 0)
+    /// <param name="blendTime">Seconds in which the pose of the last clip passes into this one.</param>
+    internal void Play(MotionClip clip, bool loop, float blendTime = 0)
     {
         plays++;
-        passing = Clip is null ? 0 : passTime;
+        blendSeconds = Clip is null ? 0 : blendTime;
         (Clip, Loop, IsRunning, Time, LoopsDone, nextEvent) = (clip, loop, true, 0, 0, 0);
         pose.Begin(clip);
         Show(0);
@@ -37,11 +37,11 @@ internal sealed class ClipPlayer(SceneObject root)
     private void Show(float time, bool isLast = false)
     {
         // What only the last clip moved goes back to its rest.
-        if (passing > 0) pose.Rest();
+        if (blendSeconds > 0) pose.Rest();
         pose.Show(time);
-        var left = passing <= 0 || isLast ? 0 : 1 - (float)Time / passing;
-        if (left > 0) pose.Lean(left);
-        else passing = 0;
+        var left = blendSeconds <= 0 || isLast ? 0 : 1 - (float)Time / blendSeconds;
+        if (left > 0) pose.BlendFromLast(left);
+        else blendSeconds = 0;
     }
 
     /// <summary>Stands still in the present pose.</summary>

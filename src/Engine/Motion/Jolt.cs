@@ -48,7 +48,7 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     {
         if (jump <= 0 || jump >= jumps) return Vector3.Zero;
         // To and fro, each time turned by some random angle.
-        var angle = (jump * 180 + Scatter.Value(Seed, 0) * 360 + (Scatter.Value(Seed, jump) - 0.5f) * 2 * Randomness) * Turns.ToRadians;
+        var angle = (jump * 180 + StableRandom.Value(Seed, 0) * 360 + (StableRandom.Value(Seed, jump) - 0.5f) * 2 * Randomness) * Angles.ToRadians;
         var (sin, cos) = MathF.SinCos(angle);
         return strength * new Vector3(cos, sin, (jump & 1) == 0 ? 1 : -1);
     }

@@ -30,7 +30,7 @@ internal sealed class Pose(SceneObject root)
     internal void Begin(MotionClip clip)
     {
         foreach (var item in held)
-            if (!item.Part.Gone) item.Left = Read(item.Part, item.Picture, item.Kind);
+            if (!item.Part.IsDestroyed) item.Left = Read(item.Part, item.Picture, item.Kind);
         Rest();
         active.Clear();
         foreach (var track in clip.Tracks)
@@ -50,7 +50,7 @@ internal sealed class Pose(SceneObject root)
     {
         foreach (var (track, item) in active)
         {
-            if (item.Part.Gone) continue;
+            if (item.Part.IsDestroyed) continue;
             if (track.Kind == TrackKind.Sprite)
             {
                 Write(item, default, track.SpriteAt(time));
@@ -68,11 +68,11 @@ internal sealed class Pose(SceneObject root)
     }
 
     /// <summary>Takes everything back by a share of the way to where the last clip left it. Pictures change at once.</summary>
-    internal void Lean(float share)
+    internal void BlendFromLast(float share)
     {
         foreach (var item in held)
         {
-            if (item.Part.Gone || item.Kind == TrackKind.Sprite) continue;
+            if (item.Part.IsDestroyed || item.Kind == TrackKind.Sprite) continue;
             var value = Read(item.Part, item.Picture, item.Kind);
             var way = item.Left - value;
             if (item.Kind == TrackKind.Angle) way.Z = MathF.IEEERemainder(way.Z, 360);
@@ -84,11 +84,11 @@ internal sealed class Pose(SceneObject root)
     internal void Rest()
     {
         foreach (var item in held)
-            if (!item.Part.Gone) Write(item, item.Rest, item.Sprite);
+            if (!item.Part.IsDestroyed) Write(item, item.Rest, item.Sprite);
     }
 
     /// <summary>Forgets parts that rest, so that the game's own changes to them count for the next clip.</summary>
-    internal void Release() => held.RemoveAll(static item => item.Part.Gone || (Read(item.Part, item.Picture, item.Kind) == item.Rest && SpriteOf(item.Picture) == item.Sprite));
+    internal void Release() => held.RemoveAll(static item => item.Part.IsDestroyed || (Read(item.Part, item.Picture, item.Kind) == item.Rest && SpriteOf(item.Picture) == item.Sprite));
 
     private Held Hold(SceneObject part, TrackKind kind)
     {

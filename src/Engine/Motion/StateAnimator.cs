@@ -133,7 +133,7 @@ public sealed class StateAnimator : Component, IAnimated
 
     bool IAnimated.Advance(float step)
     {
-        for (var i = 0; i < MostChangesInAStep && Change(); i++)
+        for (var i = 0; i < MostChangesInAStep && TryTransition(); i++)
         {
         }
 
@@ -144,29 +144,29 @@ public sealed class StateAnimator : Component, IAnimated
         if (player is { IsRunning: true }) ended |= player.Advance(step);
         else ended |= time >= state.Time;
         // With nothing left to play it sleeps until something is set.
-        return !ended || player is { IsRunning: true } || state.Changes.Exists(static c => c.AtEnd);
+        return !ended || player is { IsRunning: true } || state.Transitions.Exists(static c => c.AtEnd);
     }
 
-    private bool Change()
+    private bool TryTransition()
     {
         if (state is null || File is null) return false;
-        var next = Choose(state.Changes) ?? Choose(File.FromAny);
+        var next = Choose(state.Transitions) ?? Choose(File.AnyStateTransitions);
         if (next is null) return false;
         foreach (var condition in next.Conditions)
-            if (condition.Test == '!') triggers.Remove(condition.Name);
+            if (condition.Operator == '!') triggers.Remove(condition.Name);
         if (File.Find(next.To) is not { } target) return false;
         Enter(target);
         return true;
     }
 
-    private StateChange? Choose(List<StateChange> changes)
+    private StateTransition? Choose(List<StateTransition> changes)
     {
         foreach (var change in changes)
             if ((!change.AtEnd || ended) && Array.TrueForAll(change.Conditions, Holds)) return change;
         return null;
     }
 
-    private bool Holds(Condition condition) => condition.Test switch
+    private bool Holds(Condition condition) => condition.Operator switch
     {
         '!' => triggers.Contains(condition.Name) || GetBool(condition.Name),
         '0' => !GetBool(condition.Name),

@@ -32,7 +32,7 @@ public sealed class TweenHandle
     private Vector4 given;
     private Vector4 start;
     private Vector4 end;
-    private Spline? way;
+    private Spline? spline;
     private Ease ease = Ease.OutQuad;
     private Curve? curve;
     private Action? onStart;
@@ -159,7 +159,7 @@ public sealed class TweenHandle
     /// <summary>Jumps to the given value now and runs back to the present one. Comes after <see cref="SetRelative"/>.</summary>
     public TweenHandle From()
     {
-        if (property is null || Jolt is not null || owner is null or { Gone: true }) return this;
+        if (property is null || Jolt is not null || owner is null or { IsDestroyed: true }) return this;
         end = property.Read(owner);
         start = relative ? end + given : Masked(given, end);
         captured = true;
@@ -214,7 +214,7 @@ public sealed class TweenHandle
     /// <summary>Puts the value back to the start and runs again, delay included; also after the end.</summary>
     public void Restart()
     {
-        if (IsLost || owner is { Gone: true }) return;
+        if (IsLost || owner is { IsDestroyed: true }) return;
         IsOvertaken = false;
         if (Jolt is not null) TweenService.LiftJolts(Object);
         else if (begun) Write(start);
@@ -237,7 +237,7 @@ public sealed class TweenHandle
     internal void Advance(double step)
     {
         // A target that is gone ends its tweens silently.
-        if (owner is { Gone: true })
+        if (owner is { IsDestroyed: true })
         {
             service.Release(this);
             return;
@@ -258,7 +258,7 @@ public sealed class TweenHandle
         if (!done || !IsActive) return;
         service.Release(this);
         // A callback of this very step may have destroyed the target.
-        if (owner is { Gone: true }) return;
+        if (owner is { IsDestroyed: true }) return;
         Raise(onComplete, args?.OnComplete, "completion", args?.OnCompleteTarget, args?.OnCompleteArgument);
     }
 
@@ -279,17 +279,17 @@ public sealed class TweenHandle
         if (Path is not null)
         {
             var first = new Vector3(start.X, start.Y, start.Z);
-            way = new Spline([first, .. relative ? Path.Select(p => p + first) : Path]);
+            spline = new Spline([first, .. relative ? Path.Select(p => p + first) : Path]);
         }
         else if (relative) end = start + Masked(given, default);
         else
         {
             end = Masked(given, start);
             if (Channel == TweenChannel.Rotation && !WholeTurn)
-                end = start + new Vector4(Turns.Shortest(start.X, end.X), Turns.Shortest(start.Y, end.Y), Turns.Shortest(start.Z, end.Z), 0);
+                end = start + new Vector4(Angles.Shortest(start.X, end.X), Angles.Shortest(start.Y, end.Y), Angles.Shortest(start.Z, end.Z), 0);
         }
 
-        if (speed > 0) Time = (way?.Length ?? Vector4.Distance(start, end)) / speed;
+        if (speed > 0) Time = (spline?.Length ?? Vector4.Distance(start, end)) / speed;
     }
 
     private void Apply(float progress, int loop)
@@ -302,7 +302,7 @@ public sealed class TweenHandle
 
         if (loopKind == LoopKind.PingPong && (loop & 1) == 1) progress = 1 - progress;
         var share = curve is null ? Eases.At(ease, progress) : curve.At(progress);
-        if (way is not null) Write(new Vector4(way.At(share), 0));
+        if (spline is not null) Write(new Vector4(spline.At(share), 0));
         else
         {
             // Ends exactly on the value that was asked for.

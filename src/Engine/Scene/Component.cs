@@ -32,13 +32,13 @@ public abstract class Component : EngineObject
         {
             if (enabled == value) return;
             enabled = value;
-            if (Gone || !Object.ActiveInTree) return;
+            if (IsDestroyed || !Object.ActiveInTree) return;
             if (value) Show();
             else Hide(stopRoutines: false);
         }
     }
 
-    public bool IsActiveAndEnabled => shown && !Gone;
+    public bool IsActiveAndEnabled => shown && !IsDestroyed;
 
     protected virtual void OnCreate()
     {
@@ -81,7 +81,7 @@ public abstract class Component : EngineObject
     /// <summary>Starts a routine by its method name, with no or one argument.</summary>
     public Routine StartRoutine(string method, object? argument = null)
     {
-        var call = ByName.Find(GetType(), method, argument);
+        var call = MethodLookup.Find(GetType(), method, argument);
         if (call is null)
         {
             Log.Error($"{GetType().Name} on {Object.Path} has no method \"{method}\"");
@@ -96,7 +96,7 @@ public abstract class Component : EngineObject
     {
         // Code that has destroyed its own object runs on, and so does what it starts, up to the first wait.
         if (!finished && Object.ActiveInTree) return true;
-        Log.Warn($"{GetType().Name}.{what} not started: {Object.Path} is {(Gone ? "destroyed" : "inactive")}");
+        Log.Warn($"{GetType().Name}.{what} not started: {Object.Path} is {(IsDestroyed ? "destroyed" : "inactive")}");
         return false;
     }
 
@@ -150,7 +150,7 @@ public abstract class Component : EngineObject
     /// <summary>Calls one of this component's methods by name; if it is a routine, it is started.</summary>
     internal bool CallByName(string method, object? argument)
     {
-        var call = ByName.Find(GetType(), method, argument);
+        var call = MethodLookup.Find(GetType(), method, argument);
         if (call is null) return false;
         try
         {
@@ -168,12 +168,12 @@ public abstract class Component : EngineObject
 
     internal void Show()
     {
-        if (shown || Gone || !Object.ActiveInTree) return;
+        if (shown || IsDestroyed || !Object.ActiveInTree) return;
         if (!created)
         {
             created = true;
             Guarded(OnCreate, nameof(OnCreate));
-            if (Gone || !Object.ActiveInTree) return;
+            if (IsDestroyed || !Object.ActiveInTree) return;
         }
 
         if (!enabled || shown) return;
@@ -201,14 +201,14 @@ public abstract class Component : EngineObject
 
     internal override void Remove()
     {
-        Gone = true;
+        IsDestroyed = true;
         Object.Detach(this);
-        Stage.Current.Removed(this);
+        Stage.Current.QueueRemoval(this);
     }
 
     internal void Finish(bool wasActive)
     {
-        Gone = finished = true;
+        IsDestroyed = finished = true;
         if (wasActive || shown) Hide();
         else StopAllRoutines();
         if (created) Guarded(OnDestroy, nameof(OnDestroy));

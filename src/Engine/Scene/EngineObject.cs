@@ -9,12 +9,12 @@ namespace Pelloria.Engine;
 public abstract class EngineObject
 {
     /// <summary>Set by <see cref="Destroy"/>; never cleared.</summary>
-    internal bool Gone;
+    internal bool IsDestroyed;
 
     public static bool operator ==(EngineObject? a, EngineObject? b)
     {
-        if (a is null) return b is null || b.Gone;
-        if (b is null) return a.Gone;
+        if (a is null) return b is null || b.IsDestroyed;
+        if (b is null) return a.IsDestroyed;
         return ReferenceEquals(a, b);
     }
 
@@ -27,7 +27,7 @@ public abstract class EngineObject
     /// <summary>Removes an object with all below it, or a single component; after a delay in game seconds when asked.</summary>
     public static void Destroy(EngineObject? target, float delay = 0)
     {
-        if (target is null || target.Gone) return;
+        if (target is null || target.IsDestroyed) return;
         if (delay > 0) Stage.Current.Scheduler.DestroyLater(target, delay);
         else target.Remove();
     }

@@ -168,7 +168,7 @@ public sealed partial class SceneObject
         set
         {
             localPosition.Z = value.Z;
-            Stale();
+            MarkDirty();
             AnchoredPosition = new Vector2(value.X, value.Y);
         }
     }
@@ -176,6 +176,6 @@ public sealed partial class SceneObject
     internal void PlaceRect(Vector2 place)
     {
         localPosition = new Vector3(place, localPosition.Z);
-        Stale();
+        MarkDirty();
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class SceneObject
     private bool worldStale = true;
     private float pressedSize = 1, pressedDepth;
 
-    private readonly record struct WorldPlace(Vector3 Position, float Angle, Vector3 Scale);
+    private readonly record struct WorldTransform(Vector3 Position, float Angle, Vector3 Scale);
 
     public Vector3 LocalPosition
     {
@@ -23,29 +23,29 @@ public sealed partial class SceneObject
         {
             localPosition = value;
             Rect?.ReadPlace();
-            Stale();
+            MarkDirty();
         }
     }
 
     /// <summary>Degrees about the axis that looks at the player, read back as 0 to 360.</summary>
     public float LocalAngle
     {
-        get => Turns.Wrap(localAngles.Z);
+        get => Angles.Wrap(localAngles.Z);
         set
         {
             localAngles.Z = value;
-            Stale();
+            MarkDirty();
         }
     }
 
     /// <summary>All three angles in degrees. Turns about x and y show as a narrowing of the picture.</summary>
     public Vector3 LocalAngles
     {
-        get => new(Turns.Wrap(localAngles.X), Turns.Wrap(localAngles.Y), Turns.Wrap(localAngles.Z));
+        get => new(Angles.Wrap(localAngles.X), Angles.Wrap(localAngles.Y), Angles.Wrap(localAngles.Z));
         set
         {
             localAngles = value;
-            Stale();
+            MarkDirty();
         }
     }
 
@@ -55,7 +55,7 @@ public sealed partial class SceneObject
         set
         {
             localScale = value;
-            Stale();
+            MarkDirty();
         }
     }
 
@@ -80,7 +80,7 @@ public sealed partial class SceneObject
 
     public float Angle
     {
-        get => Turns.Wrap(parent is null ? localAngles.Z : parent.Angle + (parent.IsMirrored ? -localAngles.Z : localAngles.Z));
+        get => Angles.Wrap(parent is null ? localAngles.Z : parent.Angle + (parent.IsMirrored ? -localAngles.Z : localAngles.Z));
         set => LocalAngle = parent is null ? value : parent.IsMirrored ? parent.Angle - value : value - parent.Angle;
     }
 
@@ -116,7 +116,7 @@ public sealed partial class SceneObject
         pressedSize = size;
         pressedDepth = depth;
         Shade = shade;
-        Stale();
+        MarkDirty();
     }
 
     /// <summary>Where a point of it lies while it is not pressed. Else a finger at its edge would press it and let go by turns.</summary>
@@ -142,9 +142,9 @@ public sealed partial class SceneObject
         return new Vector3(flat, worldDepthScale == 0 ? depth : depth / worldDepthScale);
     }
 
-    private WorldPlace ReadWorldPlace() => new(Position, Angle, WorldScale);
+    private WorldTransform GetWorldTransform() => new(Position, Angle, WorldScale);
 
-    private void WriteWorldPlace(WorldPlace place)
+    private void SetWorldTransform(WorldTransform place)
     {
         Position = place.Position;
         Angle = place.Angle;
@@ -158,14 +158,14 @@ public sealed partial class SceneObject
     private void MovedInTree()
     {
         Rect?.Apply();
-        Stale();
+        MarkDirty();
     }
 
-    private void Stale()
+    private void MarkDirty()
     {
         if (worldStale) return;
         worldStale = true;
-        foreach (var child in Children.Raw) child.Stale();
+        foreach (var child in Children.Raw) child.MarkDirty();
     }
 
     private void Refresh()
@@ -174,13 +174,13 @@ public sealed partial class SceneObject
         var x = localScale.X * pressedSize;
         var y = localScale.Y * pressedSize;
         var height = localPosition.Y - pressedDepth;
-        if (localAngles.Y != 0) x *= MathF.Cos(localAngles.Y * Turns.ToRadians);
-        if (localAngles.X != 0) y *= MathF.Cos(localAngles.X * Turns.ToRadians);
+        if (localAngles.Y != 0) x *= MathF.Cos(localAngles.Y * Angles.ToRadians);
+        if (localAngles.X != 0) y *= MathF.Cos(localAngles.X * Angles.ToRadians);
         Matrix3x2 local;
         if (localAngles.Z == 0) local = new Matrix3x2(x, 0, 0, y, localPosition.X, height);
         else
         {
-            var (sin, cos) = MathF.SinCos(localAngles.Z * Turns.ToRadians);
+            var (sin, cos) = MathF.SinCos(localAngles.Z * Angles.ToRadians);
             local = new Matrix3x2(x * cos, x * sin, -y * sin, y * cos, localPosition.X, height);
         }
 

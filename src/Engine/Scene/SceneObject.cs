@@ -76,7 +76,7 @@ public sealed partial class SceneObject : EngineObject
 
     // ---- Tree ----
 
-    public void SetParent(SceneObject? newParent, bool keepWorldPlace = true)
+    public void SetParent(SceneObject? newParent, bool keepWorldTransform = true)
     {
         var target = newParent is null ? Stage.Current.Root : newParent;
         if (ReferenceEquals(target, parent)) return;
@@ -87,14 +87,14 @@ public sealed partial class SceneObject : EngineObject
                 return;
             }
 
-        var place = keepWorldPlace ? ReadWorldPlace() : default;
-        if (!Gone) parent!.Children.Remove(this);
+        var place = keepWorldTransform ? GetWorldTransform() : default;
+        if (!IsDestroyed) parent!.Children.Remove(this);
         parent = target;
-        if (!Gone) target.Children.Insert(target.Children.Count, this);
+        if (!IsDestroyed) target.Children.Insert(target.Children.Count, this);
         MovedInTree();
-        if (keepWorldPlace) WriteWorldPlace(place);
+        if (keepWorldTransform) SetWorldTransform(place);
 
-        var shown = activeSelf && target.ActiveInTree && !Gone;
+        var shown = activeSelf && target.ActiveInTree && !IsDestroyed;
         if (shown && !ActiveInTree) Activate();
         else if (!shown && ActiveInTree) Deactivate();
         // Taken out of a tree that is only just waking: its turn there will not come.
@@ -107,7 +107,7 @@ public sealed partial class SceneObject : EngineObject
         get => parent is null ? 0 : parent.Children.IndexOf(this);
         set
         {
-            if (parent is null || Gone) return;
+            if (parent is null || IsDestroyed) return;
             parent.Children.Remove(this);
             parent.Children.Insert(Math.Clamp(value, 0, parent.Children.Count), this);
         }
@@ -246,7 +246,7 @@ public sealed partial class SceneObject : EngineObject
     {
         var any = false;
         foreach (var component in components.ToArray())
-            if (!component.Gone && component.CallByName(method, argument)) any = true;
+            if (!component.IsDestroyed && component.CallByName(method, argument)) any = true;
         return any;
     }
 
@@ -263,7 +263,7 @@ public sealed partial class SceneObject : EngineObject
     {
         if (activeSelf == active) return;
         activeSelf = active;
-        if (Gone || parent is null) return;
+        if (IsDestroyed || parent is null) return;
         var shown = active && parent.ActiveInTree;
         if (shown && !ActiveInTree) Activate();
         else if (!shown && ActiveInTree) Deactivate();
@@ -271,7 +271,7 @@ public sealed partial class SceneObject : EngineObject
 
     private void Activate()
     {
-        if (Gone) return;
+        if (IsDestroyed) return;
         // First the whole tree counts as active, then the components wake: their first steps may look each other up.
         MarkActive();
         ShowComponents();
@@ -317,13 +317,13 @@ public sealed partial class SceneObject : EngineObject
         if (IsRoot) return;
         if (parent is not null) parent.Children.Remove(this);
         MarkGone();
-        Stage.Current.Removed(this);
+        Stage.Current.QueueRemoval(this);
     }
 
     private void MarkGone()
     {
-        Gone = true;
-        foreach (var component in components) component.Gone = true;
+        IsDestroyed = true;
+        foreach (var component in components) component.IsDestroyed = true;
         foreach (var child in Children.Raw) child.MarkGone();
     }
 
@@ -331,7 +331,7 @@ public sealed partial class SceneObject : EngineObject
     internal void Finish()
     {
         // Whatever was put below a destroyed object since then goes with it.
-        if (!Gone) MarkGone();
+        if (!IsDestroyed) MarkGone();
         var wasActive = ActiveInTree;
         ActiveInTree = false;
         foreach (var component in components.ToArray()) component.Finish(wasActive);

@@ -4,11 +4,11 @@ namespace Pelloria.Engine;
 public interface ISoundOutput
 {
     /// <returns>The sounding clip; none if it cannot be heard, which is no error.</returns>
-    ISoundVoice? Play(string clip, float volume, bool loop);
+    ISoundInstance? Play(string clip, float volume, bool loop);
 }
 
 /// <summary>One clip that is sounding. Calls after its end do nothing.</summary>
-public interface ISoundVoice
+public interface ISoundInstance
 {
     float Volume { set; }
 

@@ -19,7 +19,7 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
 
     private bool started;
     private bool silenced;
-    private ISoundVoice? heard;
+    private ISoundInstance? heard;
 
     internal SoundSource Source => source;
 
@@ -47,19 +47,19 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
             {
                 // Its last samples may still be on their way to the ear, and more than those if time has run ahead.
                 Ended = true;
-                if (!service.Stage.RunsAhead) heard = null;
+                if (!service.Stage.IsFastForwarding) heard = null;
             }
         }
 
         // Fades need real time, and none passes while game time runs ahead.
-        if (!service.Stage.RunsAhead) Fade(seconds);
+        if (!service.Stage.IsFastForwarding) Fade(seconds);
     }
 
     internal void Start()
     {
         started = true;
         left += length;
-        if (!loop) share *= service.MakeRoom(clip);
+        if (!loop) share *= service.Attenuate(clip);
         if (share > 0) heard = service.Output?.Play(clip, Loudness, loop);
     }
 

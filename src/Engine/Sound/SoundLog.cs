@@ -10,14 +10,14 @@ public sealed class SoundLog(Stage stage, TextWriter file, ISoundOutput? next) :
 {
     private int voices;
 
-    public ISoundVoice Play(string clip, float volume, bool loop)
+    public ISoundInstance Play(string clip, float volume, bool loop)
     {
         var voice = new Voice(this, ++voices, next?.Play(clip, volume, loop));
         voice.Write($"{(loop ? "music" : "clip")} {volume:0.###} {clip}");
         return voice;
     }
 
-    private sealed class Voice(SoundLog log, int number, ISoundVoice? heard) : ISoundVoice
+    private sealed class Voice(SoundLog log, int number, ISoundInstance? heard) : ISoundInstance
     {
         public float Volume
         {

@@ -50,9 +50,9 @@ public sealed class SoundService : StageService
     /// The share of its loudness that a clip gets which begins now. What begins together adds up: a board full of bursts would
     /// distort, and the same recording twice is only louder.
     /// </summary>
-    internal float MakeRoom(string clip)
+    internal float Attenuate(string clip)
     {
-        if (Stage.RunsAhead) return 0;
+        if (Stage.IsFastForwarding) return 0;
         var now = Stage.RealTime;
         latest.RemoveAll(other => now - other.Time > SameMoment);
         if (latest.Exists(other => now - other.Time < SameClip && other.Clip.Equals(clip, StringComparison.OrdinalIgnoreCase))) return 0;

@@ -19,7 +19,7 @@ public sealed class PlayerFiles : StageService
     private Dictionary<string, Action<Stream>> queued = [], beingWritten = [];
 
     /// <summary>See <see cref="Drop"/>: of this frame, and what waits for the disk.</summary>
-    private HashSet<string> dropped = [], goes = [];
+    private HashSet<string> dropped = [], queuedDrops = [];
 
     private Task writer = Task.CompletedTask;
     private bool isWriting;
@@ -36,13 +36,13 @@ public sealed class PlayerFiles : StageService
 
     public bool Exists(string path)
     {
-        Await(file => file == path);
+        FlushIfPending(file => file == path);
         return Stage.DataFolder is null ? memory.ContainsKey(path) : Locate(path) is { } file && SafeFile.Exists(file);
     }
 
     public bool FolderExists(string path)
     {
-        Await(file => file.StartsWith(path + "/", StringComparison.Ordinal));
+        FlushIfPending(file => file.StartsWith(path + "/", StringComparison.Ordinal));
         return Stage.DataFolder is null
             ? memory.Keys.Any(file => file.StartsWith(path + "/", StringComparison.Ordinal))
             : Locate(path) is { } folder && Directory.Exists(folder);
@@ -54,7 +54,7 @@ public sealed class PlayerFiles : StageService
     /// </summary>
     public T? Read<T>(string path, Func<string, T> parse) where T : class
     {
-        Await(file => file == path);
+        FlushIfPending(file => file == path);
         if (Stage.DataFolder is not null) return Locate(path) is { } file ? SafeFile.ReadText(file, parse) : null;
         if (!memory.TryGetValue(path, out var write)) return null;
         try
@@ -71,7 +71,7 @@ public sealed class PlayerFiles : StageService
     }
 
     /// <summary>What is asked for may still be on its way to the disk. Nobody waits for the rest: that would be felt.</summary>
-    private void Await(Predicate<string> isAsked)
+    private void FlushIfPending(Predicate<string> isAsked)
     {
         lock (gate)
             if (!changed.Keys.Concat(queued.Keys).Concat(beingWritten.Keys).Any(isAsked.Invoke)) return;
@@ -106,7 +106,7 @@ public sealed class PlayerFiles : StageService
         if (Stage.DataFolder is null || Locate(path) is not { } folder || !Directory.Exists(folder)) return;
         try
         {
-            SafeFile.WhenFree(() => Directory.Delete(folder, true));
+            SafeFile.RetryWhileLocked(() => Directory.Delete(folder, true));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -136,7 +136,7 @@ public sealed class PlayerFiles : StageService
     protected internal override void OnAttach()
     {
         // A save that was cut short after all of its files were written is brought to its end.
-        if (Stage.DataFolder is { } folder) SafeFile.FinishTogether(folder);
+        if (Stage.DataFolder is { } folder) SafeFile.FinishInterruptedWrite(folder);
     }
 
     /// <summary>What could not be written waits for the next change: trying in every frame would not help it.</summary>
@@ -177,8 +177,8 @@ public sealed class PlayerFiles : StageService
         lock (gate)
         {
             foreach (var (path, write) in files) queued[path] = write;
-            goes.UnionWith(gone);
-            if (queued.Count + goes.Count > 0 && !isWriting)
+            queuedDrops.UnionWith(gone);
+            if (queued.Count + queuedDrops.Count > 0 && !isWriting)
             {
                 isWriting = true;
                 writer = Task.Run(WriteQueued);
@@ -193,7 +193,7 @@ public sealed class PlayerFiles : StageService
     {
         get
         {
-            lock (gate) return queued.Count + goes.Count == 0;
+            lock (gate) return queued.Count + queuedDrops.Count == 0;
         }
     }
 
@@ -206,7 +206,7 @@ public sealed class PlayerFiles : StageService
             lock (gate)
             {
                 batch = beingWritten = queued;
-                (queued, gone, goes) = ([], goes, []);
+                (queued, gone, queuedDrops) = ([], queuedDrops, []);
                 if (batch.Count + gone.Count == 0)
                 {
                     isWriting = false;
@@ -216,7 +216,7 @@ public sealed class PlayerFiles : StageService
 
             try
             {
-                SafeFile.WriteTogether(Stage.DataFolder!,
+                SafeFile.WriteAtomically(Stage.DataFolder!,
                     [.. batch.Select(file => (Path: Locate(file.Key), file.Value)).Where(file => file.Path is not null).Select(file => (file.Path!, file.Value))],
                     [.. gone.Select(Locate).OfType<string>()]);
                 // A warning, because players' log files hold nothing below that and would end with the failure.
@@ -231,7 +231,7 @@ public sealed class PlayerFiles : StageService
                 lock (gate)
                 {
                     foreach (var (path, write) in batch) queued.TryAdd(path, write);
-                    goes.UnionWith(gone);
+                    queuedDrops.UnionWith(gone);
                     isWriting = false;
                 }
 

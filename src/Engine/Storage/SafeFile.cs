@@ -45,7 +45,7 @@ public static class SafeFile
     /// Does something with files, and throws if it cannot. Virus scanners and backups read what was just saved, and Windows lets nobody
     /// move or delete it meanwhile: there it is tried again for a moment.
     /// </summary>
-    public static void WhenFree(Action change)
+    public static void RetryWhileLocked(Action change)
     {
         for (var start = Environment.TickCount64; ; Thread.Sleep(Pause))
             try
@@ -72,7 +72,7 @@ public static class SafeFile
         {
             byte[] data = [];
             // Whoever is shut out for a moment must not take the file for a damaged one.
-            WhenFree(() => data = File.ReadAllBytes(path));
+            RetryWhileLocked(() => data = File.ReadAllBytes(path));
             return parse(data);
         }
         catch (Exception e)
@@ -111,10 +111,10 @@ public static class SafeFile
     /// <param name="folder">Where they lie.</param>
     /// <param name="files">What is new.</param>
     /// <param name="gone">Files and folders that go with it, last of all.</param>
-    public static void WriteTogether(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files, params IReadOnlyCollection<string> gone)
+    public static void WriteAtomically(string folder, IReadOnlyList<(string Path, Action<Stream> Write)> files, params IReadOnlyCollection<string> gone)
     {
         // First completes a save that a full disk cut short, or it would take these files for its own.
-        FinishTogether(folder);
+        FinishInterruptedWrite(folder);
         if (files.Count + gone.Count == 0) return;
         if (files.Count == 1 && gone.Count == 0)
         {
@@ -129,8 +129,8 @@ public static class SafeFile
         End(folder, files.Select(file => file.Path), gone);
     }
 
-    /// <summary>Ends a <see cref="WriteTogether"/> that was cut short, if there is one.</summary>
-    public static void FinishTogether(string folder)
+    /// <summary>Ends a <see cref="WriteAtomically"/> that was cut short, if there is one.</summary>
+    public static void FinishInterruptedWrite(string folder)
     {
         var list = Path.Combine(folder, Together);
         if (!File.Exists(list)) return;
@@ -145,8 +145,8 @@ public static class SafeFile
         foreach (var path in files) Renew(path);
         foreach (var path in gone) Delete(path);
         var list = Path.Combine(folder, Together);
-        WhenFree(() => File.Delete(list));
-        WhenFree(() => File.Delete(list + Backup));
+        RetryWhileLocked(() => File.Delete(list));
+        RetryWhileLocked(() => File.Delete(list + Backup));
     }
 
     /// <returns>None if it lies outside the folder, or behind a link.</returns>
@@ -168,7 +168,7 @@ public static class SafeFile
     {
         try
         {
-            WhenFree(() =>
+            RetryWhileLocked(() =>
             {
                 if (Directory.Exists(path)) Directory.Delete(path, true);
                 else File.Delete(path);
@@ -197,5 +197,5 @@ public static class SafeFile
         Move(path + Fresh, path);
     }
 
-    private static void Move(string path, string to) => WhenFree(() => File.Move(path, to, overwrite: true));
+    private static void Move(string path, string to) => RetryWhileLocked(() => File.Move(path, to, overwrite: true));
 }

@@ -7,7 +7,7 @@ public static class Chance
     public static int Range(int from, int to) => to <= from ? from : Stage.Current.Random.Next(from, to);
 
     /// <summary>The same for what is only seen: play goes on equally with it and without.</summary>
-    public static int RangeOfLooks(int from, int to) => Stage.Current.RandomLooks.Next(from, to);
+    public static int CosmeticRange(int from, int to) => Stage.Current.CosmeticRandom.Next(from, to);
 
     /// <summary>Both ends included.</summary>
     public static float Range(float from, float to) => from + (to - from) * Value;

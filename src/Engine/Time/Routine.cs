@@ -47,7 +47,7 @@ public sealed class Routine : Pending
         }
     }
 
-    internal override bool Alive => IsRunning && !Owner.Gone;
+    internal override bool Alive => IsRunning && !Owner.IsDestroyed;
 
     /// <summary>Ends it with its clean-up. Whoever waits for it never goes on.</summary>
     public void Stop()

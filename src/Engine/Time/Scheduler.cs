@@ -83,10 +83,10 @@ internal sealed class Scheduler(Stage stage)
                 break;
         }
 
-        Await(routine, wait.Amount);
+        Schedule(routine, wait.Amount);
     }
 
-    private void Await(Pending item, float seconds)
+    private void Schedule(Pending item, float seconds)
     {
         item.EarliestFrame = stage.Frame + 1;
         item.Due = stage.Time + Math.Max(seconds, 0);
@@ -112,25 +112,25 @@ internal sealed class Scheduler(Stage stage)
 
         internal bool Cancelled { get; set; }
 
-        internal override bool Alive => !Cancelled && !on.Gone;
+        internal override bool Alive => !Cancelled && !on.IsDestroyed;
     }
 
     private sealed class DelayedRemoval(EngineObject target) : Pending
     {
         internal EngineObject Target => target;
 
-        internal override bool Alive => !target.Gone;
+        internal override bool Alive => !target.IsDestroyed;
     }
 
     internal void CallLater(Component on, string method, float delay, float period)
     {
-        if (ByName.Find(on.GetType(), method, null) is null)
+        if (MethodLookup.Find(on.GetType(), method, null) is null)
         {
             Log.Error($"{on.GetType().Name} on {on.Object.Path} has no method \"{method}\" without arguments");
             return;
         }
 
-        Await(new DelayedCall(on, method, period) { Turn = ++turn }, delay);
+        Schedule(new DelayedCall(on, method, period) { Turn = ++turn }, delay);
     }
 
     internal void CancelCalls(Component on, string? method)
@@ -147,7 +147,7 @@ internal sealed class Scheduler(Stage stage)
     }
 
     internal void DestroyLater(EngineObject target, float delay) =>
-        Await(new DelayedRemoval(target) { Turn = ++turn }, delay);
+        Schedule(new DelayedRemoval(target) { Turn = ++turn }, delay);
 
     // ---- Phases of the frame ----
 

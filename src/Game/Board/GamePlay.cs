@@ -39,11 +39,11 @@ public partial class GamePlay : Component
 
     public List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
 
-    private readonly FreshFields<PerStepAttribute> ofStep = new();
-    private readonly FreshFields<PerMoveAttribute> ofMove = new();
-    private readonly FreshFields<UntilNextMoveAttribute> ofLastMove = new();
+    private readonly ResettableFields<PerStepAttribute> ofStep = new();
+    private readonly ResettableFields<PerMoveAttribute> ofMove = new();
+    private readonly ResettableFields<UntilNextMoveAttribute> ofLastMove = new();
 
-    public GamePlay() => KeepFresh(this);
+    public GamePlay() => TrackFields(this);
 
     protected override void OnCreate()
     {
@@ -58,7 +58,7 @@ public partial class GamePlay : Component
         instance = this;
     }
 
-    private void KeepFresh<T>(T owner) where T : notnull
+    private void TrackFields<T>(T owner) where T : notnull
     {
         ofStep.Keep(owner);
         ofMove.Keep(owner);

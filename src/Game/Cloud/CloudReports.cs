@@ -16,7 +16,7 @@ public static class CloudReports
         if (win.IsFirst && UserProfile.TotalLevels - win.Level <= FewLevels && !cloud.CheckedForRuntimeEpisodeData) cloud.LookForNewLevels();
     }
 
-    public static void LevelOpened(LevelData record)
+    public static void LevelUnlocked(LevelData record)
     {
         if (!Constants.AWSSync) return;
         var cloud = DataBaseManager.instance;

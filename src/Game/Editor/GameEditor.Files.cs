@@ -71,7 +71,7 @@ public sealed partial class GameEditor
             BuildGrid(loader.Cells, loader.Things);
             (loadFault, known) = ("", file);
         }
-        catch (Exception e) when (e is LevelFault or XmlException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is LevelException or XmlException or IOException or UnauthorizedAccessException)
         {
             Tell($"Level {name} can't be read: {e.Message}");
             Log.Error($"Level {name} can't be read: {e.Message}");
@@ -108,18 +108,18 @@ public sealed partial class GameEditor
     {
         if (localPath)
         {
-            if (PathOf(name) is not { } path) throw new LevelFault(name, "is no name of a level");
+            if (PathOf(name) is not { } path) throw new LevelException(name, "is no name of a level");
             if (!File.Exists(path)) return (Built(DefaultLevel), null);
             var text = File.ReadAllText(path);
             return (XDocument.Parse(text), (path, text));
         }
 
         if (currentUser == BuiltIn) return (Built($"levels/{FolderOf(name)}Level-{name}"), null);
-        return (XDocument.Parse(TestServer.Wait(TestServer.LevelOf(currentUser, name)) ?? throw new LevelFault("Test server", "does not answer")), null);
+        return (XDocument.Parse(TestServer.Wait(TestServer.LevelOf(currentUser, name)) ?? throw new LevelException("Test server", "does not answer")), null);
     }
 
     private static XDocument Built(string name) =>
-        XDocument.Parse(Resources.Text(name) ?? throw new LevelFault(name, "does not come with the game"));
+        XDocument.Parse(Resources.Text(name) ?? throw new LevelException(name, "does not come with the game"));
 
     public void SaveThisLevel() => SaveAs(CurrentName, Nothing);
 
@@ -138,8 +138,8 @@ public sealed partial class GameEditor
 
         try
         {
-            if (loadFault.Length > 0) throw new LevelFault("The level", $"was only read in part and is not saved: {loadFault}. \"Reset\" begins anew");
-            var path = PathOf(name) ?? throw new LevelFault(name, "is no name of a level");
+            if (loadFault.Length > 0) throw new LevelException("The level", $"was only read in part and is not saved: {loadFault}. \"Reset\" begins anew");
+            var path = PathOf(name) ?? throw new LevelException(name, "is no name of a level");
             var writer = new DocumentWriter(this, ReadCells(BlockContainer, "Block"), ReadCells(CandyContainer, "Candy"));
             var level = writer.Write();
             List<(string Path, string Text)> files = name.Contains('_') ? []
@@ -153,13 +153,13 @@ public sealed partial class GameEditor
             (localPath, openName, known, untouched) = (true, name, files[^1], Everything());
             savedUntil = Clock.Real + SavedTime;
             // What was left out is on this screen and nowhere else.
-            if (writer.Outside.Count + writer.Doubts.Count > 0) (untouched, next) = ("", Nothing);
-            if (writer.Faults.Count > 0) next = TellAfterwards(string.Join('\n', writer.Faults), next);
+            if (writer.Outside.Count + writer.SkippedChances.Count > 0) (untouched, next) = ("", Nothing);
+            if (writer.Warnings.Count > 0) next = TellAfterwards(string.Join('\n', writer.Warnings), next);
             if (writer.Outside.Count > 0) next = TellOutside(writer.Outside, next);
-            if (writer.Doubts.Count == 0) next();
-            else PrabablityNotSet($"Saved without {string.Join(", ", writer.Doubts)}", next);
+            if (writer.SkippedChances.Count == 0) next();
+            else PrabablityNotSet($"Saved without {string.Join(", ", writer.SkippedChances)}", next);
         }
-        catch (Exception e) when (e is LevelFault or XmlException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is LevelException or XmlException or IOException or UnauthorizedAccessException)
         {
             Tell($"Nothing was saved. {e.Message}");
             Log.Error($"Nothing was saved. {e.Message}");
@@ -170,7 +170,7 @@ public sealed partial class GameEditor
     private static string WithStars(string path, XDocument level)
     {
         var variant = XDocument.Load(path, LoadOptions.PreserveWhitespace);
-        (variant.Root?.Element("Star") ?? throw new LevelFault(Path.GetFileName(path), "has no Star")).Value = level.Root!.Element("Star")!.Value;
+        (variant.Root?.Element("Star") ?? throw new LevelException(Path.GetFileName(path), "has no Star")).Value = level.Root!.Element("Star")!.Value;
         return (variant.Declaration is { } head ? head + "\n" : "") + variant.ToString(SaveOptions.DisableFormatting).Trim().ReplaceLineEndings("\n") + "\n";
     }
 

@@ -82,7 +82,7 @@ public sealed partial class GameEditor : EditorLevel
     protected override void OnCreate()
     {
         isTapOnPowerEnable = Settings.GetInt(GameProcess.TapToFireKey) != 0;
-        DeviceScreen.Widen?.Invoke(true);
+        DeviceScreen.SetWide?.Invoke(true);
         DeviceScreen.MayClose = MayClose;
         SetUpBoard();
         LoadLevel();
@@ -97,7 +97,7 @@ public sealed partial class GameEditor : EditorLevel
     {
         Stage.Current.View.HalfHeight = usualHalfHeight;
         DeviceScreen.MayClose = null;
-        DeviceScreen.Widen?.Invoke(false);
+        DeviceScreen.SetWide?.Invoke(false);
     }
 
     /// <summary>Called by the layer beside this component.</summary>

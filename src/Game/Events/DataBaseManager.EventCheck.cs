@@ -135,13 +135,13 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Reads which events of a kind run.</summary>
-    private void ReadEvents(string table, Action<Row> fill, Action after) => ReadTable(table, RunningNow(), fill, ForPlayer<int>(_ => after()), _ => missesEvents = true);
+    private void ReadEvents(string table, Action<Row> fill, Action after) => ReadTable(table, RunningNow(), fill, IfSamePlayer<int>(_ => after()), _ => missesEvents = true);
 
     /// <summary>Reads a row that runs now into the list, if it is for this version. Two looks at a time may bring it twice.</summary>
     private static void Gather<T>(List<T> events, Row row) where T : NumberedEventRow, new()
     {
         if (IsExcluded(row)) return;
-        var one = Records.FromRow<T>(row);
+        var one = RowMapper.FromRow<T>(row);
         if (events.Exists(known => known.Id == one.Id)) return;
         // Whoever begins an event keeps its rewards as they are then. A row without any may begin.
         if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardRow.CanBeRead))
@@ -165,12 +165,12 @@ public sealed partial class DataBaseManager
 
         if (!MayAsk) return;
         var key = new Row { ["Id"] = eventId };
-        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add(counter)], IsThere(key)), answer =>
+        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, [Change.Add(counter)], MustExist(key)), answer =>
         {
             if (!answer.IsDone) DebugLogs(counter, $"{table}: {answer.Outcome}");
             // The next event is looked for once the last one has been reported.
             missesEvents |= answer.Outcome == Outcome.Unreachable && done is not null;
-            if (this != null && (answer.IsDone || answer.Outcome == Outcome.NotMet)) done?.Invoke();
+            if (this != null && (answer.IsDone || answer.Outcome == Outcome.ConditionFailed)) done?.Invoke();
         });
     }
 }

@@ -12,7 +12,7 @@ public abstract class DeadlineTimer<T> : Singleton<T> where T : Component, new()
     protected virtual DateTime Now => Clock.TrustedUtc;
 
     /// <summary>Seconds until the deadline; setting them moves it.</summary>
-    protected double Left
+    protected double SecondsLeft
     {
         get => Math.Max((end - Now).TotalSeconds, 0);
         // An end that could not be read gives a value out of range.

@@ -10,7 +10,7 @@ public static class EventEnd
 
     /// <param name="trustedKey">Where the end is stored by the trusted clock.</param>
     /// <param name="deviceEnd">The same by the device's.</param>
-    public static TimeSpan Left(string trustedKey, string deviceEnd)
+    public static TimeSpan TimeLeft(string trustedKey, string deviceEnd)
     {
         var (left, aside) = (StoredLeft(trustedKey, deviceEnd), AsideOf(trustedKey));
         if (!IsTooLong(left, Longest))
@@ -42,7 +42,7 @@ public static class EventEnd
         Settings.Delete(AsideOf(trustedKey));
     }
 
-    private static void Write(string key, TimeSpan left) => Settings.SetText(key, DateText.WriteLikeTables(Clock.TrustedUtc + left));
+    private static void Write(string key, TimeSpan left) => Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtc + left));
 
     private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtc;
 

@@ -98,7 +98,7 @@ public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
         startAnimation(sPos, ePos);
     }
 
-    protected override void Move(float share)
+    protected override void OnProgress(float share)
     {
         if (Icon != null) To = Icon.Position;
     }

@@ -38,7 +38,7 @@ public sealed class TournamentSection : DeveloperSection
 
     private static int Next(int number, IEnumerable<int> all) => all.Where(one => one > number).DefaultIfEmpty(1).Min();
 
-    private static string In(int hours) => DateText.WriteLikeTables(IpAddressManager.GetCurrentServerTime().AddHours(hours));
+    private static string In(int hours) => DateText.WriteForTables(IpAddressManager.GetCurrentServerTime().AddHours(hours));
 
     private static void Start(TournamentTypes kind)
     {
@@ -51,7 +51,7 @@ public sealed class TournamentSection : DeveloperSection
     {
         if (!Levels.CurrentTournamentDetails.IsRunning) return;
         Levels.SetLevelStatus(Levels.CurrentTournamentDetails.totalLevels, true);
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.StateAgain();
+        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.RestartReturn();
     }
 
     private static void StartTrophies() => Trophies.StartTropyTournament(new TrophyTournamentDetails

@@ -53,7 +53,7 @@ public sealed partial class EpisodeScreenManager : Component
         while (!EpisodeScreen.IsLoaded) yield return Wait.Frame;
         isGiftAnimationRunning = false;
         GameUIController.instance.EnableBGSoundForUI();
-        StateAgain();
+        RestartReturn();
         Listen(true);
         CallLater(nameof(SetStatusForSaleButton), 1);
         CallLater(nameof(SetTitleText), 1);

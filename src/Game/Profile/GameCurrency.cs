@@ -11,7 +11,7 @@ public sealed class GameCurrency : Component
     /// The player has these already, but no label counts them yet: they are about to fly there. Whoever holds coins back lets
     /// them go again.
     /// </summary>
-    public static int OnTheWay
+    public static int CoinsInFlight
     {
         get;
         set
@@ -36,7 +36,7 @@ public sealed class GameCurrency : Component
 
     private void ShowBalance(int balance)
     {
-        if (txtCurrency != null) txtCurrency.Text = Selling.Count(Math.Max(balance - OnTheWay, 0));
+        if (txtCurrency != null) txtCurrency.Text = Selling.Count(Math.Max(balance - CoinsInFlight, 0));
     }
 }
 

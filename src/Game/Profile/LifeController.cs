@@ -47,7 +47,7 @@ public sealed class LifeController : Component
     }
 
     /// <summary>The level being played has cost a life, and no endless lives have given it back since.</summary>
-    internal bool HasTaken { get; private set; }
+    internal bool HasCostLife { get; private set; }
 
     private bool IsFull => livesCount >= maxLivesCount;
 
@@ -68,12 +68,12 @@ public sealed class LifeController : Component
 
     protected override void OnStart()
     {
-        TakeStored();
+        ReadStored();
         CallLater(nameof(StartGame), 2);
     }
 
     /// <summary>Goes on with what is stored of whoever plays.</summary>
-    internal void TakeStored()
+    internal void ReadStored()
     {
         livesCount = StoredCount;
         if (livesCount == maxLivesCount)
@@ -102,8 +102,8 @@ public sealed class LifeController : Component
     {
         if (IsPaused)
         {
-            if (Settings.GetText(InfiniteEnergy.State) == InfiniteEnergy.Started)
-                UnixTime.Store(InfiniteEnergy.Pause, GetCurrentTimeStamp() - InfiniteEnergy.Tolerance);
+            if (Settings.GetText(InfiniteLives.State) == InfiniteLives.Started)
+                UnixTime.Store(InfiniteLives.Pause, GetCurrentTimeStamp() - InfiniteLives.Tolerance);
             StoreCount();
             return;
         }
@@ -121,7 +121,7 @@ public sealed class LifeController : Component
     /// <summary>Takes a life for a level; none while lives are endless, nor from those who make levels. False if there is none left.</summary>
     public bool ReduceLife(int count)
     {
-        HasTaken = false;
+        HasCostLife = false;
         if (GameEditor.withCreator) return true;
         if (livesCount < 1) return false;
         if (livesCount == maxLivesCount)
@@ -131,8 +131,8 @@ public sealed class LifeController : Component
             StoreLivesData();
         }
 
-        HasTaken = CheckForInfiniteEnergyTimer() <= 0;
-        if (HasTaken) livesCount--;
+        HasCostLife = CheckForInfiniteEnergyTimer() <= 0;
+        if (HasCostLife) livesCount--;
         RunTimer();
         UpdateLivesData();
         StoreCount();
@@ -142,8 +142,8 @@ public sealed class LifeController : Component
     /// <summary>The level has not been played after all.</summary>
     internal void GiveBack()
     {
-        if (HasTaken) OnLifeRefilled(1);
-        HasTaken = false;
+        if (HasCostLife) OnLifeRefilled(1);
+        HasCostLife = false;
     }
 
     public void OnLifeRefilled(int count, bool isAutoRefilled = false)
@@ -159,7 +159,7 @@ public sealed class LifeController : Component
     public void RefillLifeOnInfiniteEnergy()
     {
         livesCount = maxLivesCount;
-        HasTaken = false;
+        HasCostLife = false;
         Listeners.Call(OnLifeCountUpdatedEvent, livesCount, true);
         StoreCount();
     }
@@ -179,11 +179,11 @@ public sealed class LifeController : Component
     /// <summary>Seconds of endless lives left; -1 if they are not.</summary>
     public float CheckForInfiniteEnergyTimer()
     {
-        if (Settings.GetText(InfiniteEnergy.State) != InfiniteEnergy.Started) return -1;
+        if (Settings.GetText(InfiniteLives.State) != InfiniteLives.Started) return -1;
         var now = GetCurrentTimeStamp();
-        var end = UnixTime.Stored(InfiniteEnergy.End);
-        if (now >= UnixTime.Stored(InfiniteEnergy.Pause) && end >= now) return end - now;
-        Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Ended);
+        var end = UnixTime.Stored(InfiniteLives.End);
+        if (now >= UnixTime.Stored(InfiniteLives.Pause) && end >= now) return end - now;
+        Settings.SetText(InfiniteLives.State, InfiniteLives.Ended);
         return -1;
     }
 

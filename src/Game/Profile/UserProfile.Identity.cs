@@ -142,7 +142,7 @@ public sealed partial class UserProfile
         Online.Ask("ask for stars", services => services.Review.Ask(), answer =>
         {
             if (answer.Value > 0) NoteRating();
-        }, Patience.Player);
+        }, RequestTimeout.Player);
 
         void NoteRating()
         {
@@ -179,7 +179,7 @@ public sealed partial class UserProfile
     {
         const string none = "NA";
         yield return Wait.Seconds(1.5f);
-        if (!GDPRController.MayMeasure) yield break;
+        if (!GDPRController.AllowsAnalytics) yield break;
         // A computer has no id for advertising.
         List<KeyValuePair<string, string>> fields = [new("advertisingid", none)];
         if (!updateUniqueId)

@@ -99,19 +99,19 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Opens the level after one that was won, if there is one and it is closed.</summary>
-    public void OpenLevelAfter(int level, string LevelType)
+    public void UnlockLevelAfter(int level, string LevelType)
     {
         var next = level + 1;
         if (level == (LevelType.Length > 0 ? _TotalThemeLevles : _TotalLevels) || GetLevelData(next, LevelType) is not null) return;
         CreatenodeWithDefaultValue(next, LevelType);
-        if (LevelType.Length == 0 && GetLevelData(next, "") is { } record) Moments.LevelOpened(record);
+        if (LevelType.Length == 0 && GetLevelData(next, "") is { } record) Moments.LevelUnlocked(record);
     }
 
     /// <summary>The newest level becomes the one after the level just won.</summary>
     /// <returns>Whether there is a new one.</returns>
     public bool GoOnAfter(int level, string LevelType)
     {
-        OpenLevelAfter(level, LevelType);
+        UnlockLevelAfter(level, LevelType);
         if (LevelType.Length > 0)
         {
             if (level != _Theme_lastUnlokedLevel || level >= _TotalThemeLevles) return false;

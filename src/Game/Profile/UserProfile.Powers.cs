@@ -71,27 +71,27 @@ public sealed partial class UserProfile
     public void InFinteLife(int seconds)
     {
         var now = UnixTime.Now;
-        var end = UnixTime.Stored(InfiniteEnergy.End);
+        var end = UnixTime.Stored(InfiniteLives.End);
         if (end < now) end = 0;
-        if (Settings.GetText(InfiniteEnergy.State) == InfiniteEnergy.Started && end >= 1)
+        if (Settings.GetText(InfiniteLives.State) == InfiniteLives.Started && end >= 1)
         {
             end += seconds;
         }
         else
         {
-            UnixTime.Store(InfiniteEnergy.Start, now - InfiniteEnergy.Tolerance);
+            UnixTime.Store(InfiniteLives.Start, now - InfiniteLives.Tolerance);
             end = now + seconds;
         }
 
-        UnixTime.Store(InfiniteEnergy.End, end);
-        Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Started);
-        UnixTime.Store(InfiniteEnergy.Pause, now - InfiniteEnergy.Tolerance);
+        UnixTime.Store(InfiniteLives.End, end);
+        Settings.SetText(InfiniteLives.State, InfiniteLives.Started);
+        UnixTime.Store(InfiniteLives.Pause, now - InfiniteLives.Tolerance);
         if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
-        CountEndlessLives();
+        CountInfiniteLives();
     }
 
     /// <summary>The map's header looks anew at how long they last.</summary>
-    private static void CountEndlessLives()
+    private static void CountInfiniteLives()
     {
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
         if (button != null) button.Call("OnInfiteTimeStart");

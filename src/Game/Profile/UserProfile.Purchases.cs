@@ -104,7 +104,7 @@ public sealed partial class UserProfile
         var count = GetTotalInAppCount();
         if (count == 1 && GetLevelData(LastUnlokedLevel, "") is { } level)
             Settings.SetText(FirstBuyKey, string.Create(CultureInfo.InvariantCulture, $"{product.baseprice}_{FlurryInappreasonId}_LN-{LastUnlokedLevel}_Retry-{level.LevelRetry}"));
-        Online.Measure.Event("purchase", ("value", product.priceamountmicros), ("currency", InAppDataManager.Instance.CurrancyCode), ("ProductSku", ProductId),
+        Online.Telemetry.Event("purchase", ("value", product.priceamountmicros), ("currency", InAppDataManager.Instance.CurrancyCode), ("ProductSku", ProductId),
             ("InAppCount", count), ("UserType", count < 2 ? "NonPaying" : "Paying"), ("UniqueId", uniqueId), ("CampaignSource", CampaignManager.Instance.CampaignSource));
         ReadPurchaseDetails(true);
     }

@@ -173,23 +173,23 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Somebody else plays from now on: all that is read once at the start is read for them.</summary>
-    internal void BeginAsAnother()
+    internal void ReloadForPlayer()
     {
         TakeIdentity();
         LoadPlayingDay();
         ReadPurchaseDetails(false);
-        if (LifeController.instance != null) LifeController.instance.TakeStored();
-        CountEndlessLives();
-        LeagueManager.Instance.TakeStored();
-        Paying_NonPayingMangaer.instance.TakeStored();
+        if (LifeController.instance != null) LifeController.instance.ReadStored();
+        CountInfiniteLives();
+        LeagueManager.Instance.ReadStored();
+        Paying_NonPayingMangaer.instance.ReadStored();
         SessionManager.instance.StartSession();
         MegaBonusManager.instance.CheckForMegaBonus();
-        InAppoffersManager.Instance.TakeStored();
+        InAppoffersManager.Instance.ReadStored();
         // A prize that waits is shown to them, whatever the one before has seen.
         CandyTournamentController.Instance.isRewardpopupViewed = true;
         ResumeEvents();
         ErasureRequest.Instance.Watch();
-        StorePurchaseManager.Instance.BeginAsAnother();
+        StorePurchaseManager.Instance.ReloadForPlayer();
     }
 
     /// <summary>Coins and powers have been read; before that others see none.</summary>
@@ -219,7 +219,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>An account that was here before returns, with the files it had.</summary>
-    internal void TakeBack(IReadOnlyDictionary<string, XDocument> files)
+    internal void RestoreFiles(IReadOnlyDictionary<string, XDocument> files)
     {
         (xdoc_userData, xdoc_levelData) = (files[userData_XML_Name], files[level_XML_Name]);
         Theme_xdoc_levelData = files.GetValueOrDefault(Theme_level_XML_Name) ?? Theme_xdoc_levelData;

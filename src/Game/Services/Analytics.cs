@@ -50,13 +50,13 @@ public sealed partial class Analytics : QuietService<Analytics>
     protected override void Note(string call)
     {
         base.Note(call);
-        Online.Measure.Event(call);
+        Online.Telemetry.Event(call);
     }
 
     private void Send(string name, params (string Name, object Value)[] values)
     {
         base.Note(string.Join(' ', [name, .. values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"))]));
-        Online.Measure.Event(name, values);
+        Online.Telemetry.Event(name, values);
     }
 
     public void LogScreenName(string name) => Note($"Screen {name}");

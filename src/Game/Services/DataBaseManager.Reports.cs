@@ -13,7 +13,7 @@ public sealed partial class DataBaseManager
     private static readonly (string From, string Counter)[] BannerPlaces =
         [("EpisodeBanner", "EpisodeClick"), ("LevelComplete", "LevelCompleteClick"), ("LifeScreen", "LifeScreen")];
 
-    private static bool MayReport => MayAsk && GDPRController.MayMeasure && UserProfile.uniqueId.Length > 0;
+    private static bool MayReport => MayAsk && GDPRController.AllowsAnalytics && UserProfile.uniqueId.Length > 0;
 
     private static int Buys => UserProfile.GetTotalInAppCount();
 
@@ -93,7 +93,7 @@ public sealed partial class DataBaseManager
     public void InsertCampaignData()
     {
         if (!MayReport || FacebookManager.instance.campaignData is not { } campaign) return;
-        Report("PL_FacebookCampaignData", new Row(Records.ToRow(campaign)) { ["UniqueId"] = UserProfile.uniqueId });
+        Report("PL_FacebookCampaignData", new Row(RowMapper.ToRow(campaign)) { ["UniqueId"] = UserProfile.uniqueId });
     }
 
     private static void Report(string table, Row row) => Online.Ask($"report to {table}", services => services.Tables.Save(table, row), answer =>

@@ -31,7 +31,7 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     /// <summary>May be asked at any time; it begins once, and not without consent.</summary>
     public void FirebaseInIt()
     {
-        if (!FirebaseInitializedLocal && GDPRController.MayMeasure) InitFirebase();
+        if (!FirebaseInitializedLocal && GDPRController.AllowsAnalytics) InitFirebase();
     }
 
     public void InitFirebase()
@@ -55,10 +55,10 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     public void LogCrashlyticsLogs(string logMessage)
     {
         LastCrashLog = logMessage;
-        Online.Measure.Crumb(logMessage);
+        Online.Telemetry.Breadcrumb(logMessage);
     }
 
-    public void SetCustomKey(string key, string value) => Online.Measure.Key(key, value);
+    public void SetCustomKey(string key, string value) => Online.Telemetry.Key(key, value);
 
     // ---- What runs, for the names of places ----
 

@@ -14,7 +14,7 @@ public static class SupportServer
     private static Task<string?> Send(string path, IReadOnlyList<KeyValuePair<string, string>> fields)
     {
         var end = new TaskCompletionSource<string?>();
-        Online.Ask("tell the support", services => services.Web.Post(WebHost.Support, path, fields), answer => end.SetResult(answer.Value), Patience.Web);
+        Online.Ask("tell the support", services => services.Web.Post(WebHost.Support, path, fields), answer => end.SetResult(answer.Value), RequestTimeout.Web);
         return end.Task;
     }
 }

@@ -10,7 +10,7 @@ public static class DateText
     public static string Write(DateTime time) => time.ToUniversalTime().ToString("O", CultureInfo.InvariantCulture);
 
     /// <summary>As tables write times, so that the two can be compared as texts; a fraction only where there is one.</summary>
-    public static string WriteLikeTables(DateTime time) => time.ToUniversalTime().ToString("yyyy-MM-dd HH':'mm':'ss.FFFFFFF", CultureInfo.InvariantCulture);
+    public static string WriteForTables(DateTime time) => time.ToUniversalTime().ToString("yyyy-MM-dd HH':'mm':'ss.FFFFFFF", CultureInfo.InvariantCulture);
 
     /// <summary>With hours of the 12-hour clock and no word for the half of the day, as all who read the reports expect it.</summary>
     public static string WriteForReports(DateTime time) => time.ToString("yyyy-MM-dd hh':'mm':'ss", CultureInfo.InvariantCulture);

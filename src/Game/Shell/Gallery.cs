@@ -93,7 +93,7 @@ public sealed class Gallery : Component
             if (part is Canvas || (part is not (Visual or LocaleText) && part.GetType().Assembly == typeof(Gallery).Assembly)) Destroy(part);
         }
 
-        if (item.Rect is null) item.SetParent(board, keepWorldPlace: false);
+        if (item.Rect is null) item.SetParent(board, keepWorldTransform: false);
         item.SetActive(true);
 
         // Screens and other stretched rectangles take the whole holder; all else is shown as large as it fits.

@@ -32,9 +32,9 @@ public static class Moments
         EventCredits.LevelLost);
 
     /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>
-    public static void LevelOpened(LevelData record) => Tell(record,
-        CloudReports.LevelOpened,
-        FriendsProgress.LevelOpened);
+    public static void LevelUnlocked(LevelData record) => Tell(record,
+        CloudReports.LevelUnlocked,
+        FriendsProgress.LevelUnlocked);
 
     /// <summary>The player has received or spent coins.</summary>
     public static void CoinsChanged(CoinChange change) => Tell(change,
@@ -79,7 +79,7 @@ public sealed record WonLevel(
     public int Level => Record.LevelNo;
 
     /// <summary>It opens the next level.</summary>
-    public bool OpensLevel { get; set; }
+    public bool UnlocksLevel { get; set; }
 
     /// <summary>Of this play. Stars and score may still rise while the board celebrates.</summary>
     public int Stars { get; set; }
@@ -95,8 +95,8 @@ public sealed record WonLevel(
 /// <summary>Something that was bought for money, on its way from the store to the player and to all who hear of it.</summary>
 /// <param name="Product">Of the catalogue.</param>
 /// <param name="Order">The store's.</param>
-/// <param name="IsAsked">In this run. One that was still open from an earlier one comes by itself, and nobody waits for it.</param>
-public sealed record BoughtProduct(SkuData Product, string Order, bool IsAsked)
+/// <param name="IsAwaited">In this run. One that was still open from an earlier one comes by itself, and nobody waits for it.</param>
+public sealed record BoughtProduct(SkuData Product, string Order, bool IsAwaited)
 {
     /// <summary>All that it has brought.</summary>
     public int Coins { get; set; }

@@ -31,7 +31,7 @@ public sealed partial class DataBaseManager
             List<FriendsAllData> rows = [];
             ReadRows(AccountRows.Table, AccountRows.SocialIndex, new Row { ["FB_Id"] = friend }, row =>
             {
-                if (!AccountRows.IsClosed(row)) rows.Add(FillFriendsLastUnlockedLevels(row));
+                if (!AccountRows.HasEnded(row)) rows.Add(FillFriendsLastUnlockedLevels(row));
             }, _ =>
             {
                 TakeBest(rows);
@@ -110,6 +110,6 @@ public sealed partial class DataBaseManager
         if (uid != UserProfile.uniqueId) return;
         var row = new Row { ["AvatarId"] = avatarId };
         if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name) row["UserName"] = name;
-        Tell(NoteOfPlayer(row));
+        Upload(NoteOfPlayer(row));
     }
 }

@@ -70,7 +70,7 @@ public sealed class FacebookAheadFriend : Component
 
     public void OnShareButtonPressed(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1, ShareTap)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1, ShareTap)) return;
         StartLoadingIndicator();
         CallLater(nameof(ShareButtonClickCalled), ShareDelay);
     }
@@ -79,7 +79,7 @@ public sealed class FacebookAheadFriend : Component
     {
         StopLoadingIndicator();
         if (Internet.IsReachable && Social.isUserLoggedIn()) ShareDialogCalled();
-        else FriendsDoor.AskToLogIn();
+        else LoginGate.AskToLogIn();
     }
 
     public void ShareDialogCalled()

@@ -95,12 +95,12 @@ public sealed partial class FacebookManager
         var cloud = DataBaseManager.instance;
         cloud.GiveUpLogin();
         IsSomebodyElse = false;
-        Online.Ask("log in", services => services.Friends.LogIn(), cloud.ForLogin<Answer<Person?>>(answer =>
+        Online.Ask("log in", services => services.Friends.ChooseAccount(), cloud.IfSameLogin<Answer<Person?>>(answer =>
         {
             if (this == null) return;
             if (answer.Value is { } person) Take(person);
             else cloud.FailLogin();
-        }), Patience.Player);
+        }), RequestTimeout.Player);
     }
 
     public void Logout()
@@ -140,7 +140,7 @@ public sealed partial class FacebookManager
     internal void Enter()
     {
         if ((newcomer ?? Friends.Me) is not { } person) return;
-        if (Friends.Me != person) Friends.Enter(person);
+        if (Friends.Me != person) Friends.LogIn(person);
         (MeId, MeName) = (person.Id, People.CleanName(person.Name, LongestName) ?? "");
         Settings.SetText(IdKey, MeId);
         Settings.SetText(NameKey, MeName);

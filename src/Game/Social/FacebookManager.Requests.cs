@@ -81,7 +81,7 @@ public sealed partial class FacebookManager
 
     /// <summary>For editions whose network shows a picture beside a request: the makers' server makes one of the player and the friend.</summary>
     public void SetFBPostImage(string ImgName, string friendId) => Online.Ask("picture for a request", services => services.Web.Get(WebHost.ImagePost,
-        $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(ImgName)}&fbid1={Uri.EscapeDataString(MeId)}&fbid2={Uri.EscapeDataString(friendId)}"), null, Patience.Web);
+        $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(ImgName)}&fbid1={Uri.EscapeDataString(MeId)}&fbid2={Uri.EscapeDataString(friendId)}"), null, RequestTimeout.Web);
 
     private static void Remember(string me, string friend, string data)
     {

@@ -82,7 +82,7 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
     {
         Note($"Share {message}");
         var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(photoURL), contentURL);
-        Online.Ask("share", services => services.Friends.Share(card), answer => completed(answer.Value), Patience.Player);
+        Online.Ask("share", services => services.Friends.Share(card), answer => completed(answer.Value), RequestTimeout.Player);
     }
 
     private void ClearUserAllData()

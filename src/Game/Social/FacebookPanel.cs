@@ -162,7 +162,7 @@ public sealed class FacebookPanel : Component
         if (pressed is not { } button || button == null) return;
         if (!Social.isUserLoggedIn())
         {
-            FriendsDoor.AskToLogIn();
+            LoginGate.AskToLogIn();
             return;
         }
 
@@ -175,7 +175,7 @@ public sealed class FacebookPanel : Component
 
     public void OnInviteButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnInviteClick), RowTime);
 
-    public void OnInviteClick() => FriendsDoor.Open("Facebook-InviteFriends");
+    public void OnInviteClick() => LoginGate.Open("Facebook-InviteFriends");
 
     // ---- What happens meanwhile ----
 
@@ -188,5 +188,5 @@ public sealed class FacebookPanel : Component
 
     public void OnConnectButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConnectButton));
 
-    public void OnConnectButton() => FriendsDoor.AskToLogIn();
+    public void OnConnectButton() => LoginGate.AskToLogIn();
 }

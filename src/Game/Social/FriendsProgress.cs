@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>The player's own lines in the lists that friends are compared by.</summary>
 public static class FriendsProgress
 {
-    public static void LevelOpened(LevelData record)
+    public static void LevelUnlocked(LevelData record)
     {
         NoteScore(record);
         var social = FacebookManager.instance;

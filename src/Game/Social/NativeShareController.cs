@@ -35,7 +35,7 @@ public sealed class NativeShareController : Singleton<NativeShareController>
             Window = texts.GetTextFromID("txtNativeShareVia"),
         };
         yield return Wait.Frame;
-        Online.Ask("share a banner", services => services.Friends.Share(card), null, Patience.Player);
+        Online.Ask("share a banner", services => services.Friends.Share(card), null, RequestTimeout.Player);
     }
 
     // ---- Banners that came after the game ----

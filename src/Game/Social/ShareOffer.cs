@@ -68,7 +68,7 @@ public sealed class ShareOffer : Component
         }
 
         isLoginAwaited = Internet.IsReachable;
-        FriendsDoor.AskToLogIn();
+        LoginGate.AskToLogIn();
     }
 
     public void OnLoginCompleted(bool isSuccess)
@@ -98,6 +98,6 @@ public sealed class ShareOffer : Component
     /// <summary>It only measures, so it needs the player's consent.</summary>
     private void Report(bool isDone)
     {
-        if (GDPRController.MayMeasure) DataBaseManager.instance.InsertSharingData(Source, "Facebook", false, isDone);
+        if (GDPRController.AllowsAnalytics) DataBaseManager.instance.InsertSharingData(Source, "Facebook", false, isDone);
     }
 }

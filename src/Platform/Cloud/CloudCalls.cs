@@ -12,8 +12,8 @@ internal static class CloudCalls
 
     private const string BrokeOff = "The answer broke off";
 
-    /// <summary>Passing keys last an hour and are renewed before. It is this machine's clock that tells when, so their end is counted on it as well: the service's may differ by hours.</summary>
-    internal static readonly TimeSpan KeysLast = TimeSpan.FromMinutes(45);
+    /// <summary>Temporary credentials last an hour and are renewed earlier. Their age is measured by this machine's clock, as the service's may differ by hours.</summary>
+    internal static readonly TimeSpan KeyLifetime = TimeSpan.FromMinutes(45);
 
     internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call, bool isAgain = false)
     {
@@ -28,7 +28,7 @@ internal static class CloudCalls
         }
         catch (ConditionalCheckFailedException e)
         {
-            throw new NotDoneException(Outcome.NotMet, $"{what}: a test failed", e);
+            throw new NotDoneException(Outcome.ConditionFailed, $"{what}: a test failed", e);
         }
         catch (AmazonServiceException e)
         {

@@ -84,7 +84,7 @@ public sealed class DynamoTables : ITables, IDisposable
     public Task<Page> Query(string table, string? index, Row key, Row? from = null) => CloudCalls.Guarded(table, async () =>
     {
         var words = new Expression();
-        var listed = CloudTables.Find(table).Listed;
+        var listed = CloudTables.Find(table).Projection;
         var answer = await client.QueryAsync(new QueryRequest
         {
             TableName = table,
@@ -173,7 +173,7 @@ public sealed class DynamoTables : ITables, IDisposable
 
         private string Condition(Test test)
         {
-            var sign = test.Sign switch { Sign.Is => "=", Sign.IsNot => "<>", Sign.Below => "<", Sign.AtMost => "<=", Sign.Above => ">", _ => ">=" };
+            var sign = test.Comparison switch { Comparison.Is => "=", Comparison.IsNot => "<>", Comparison.Below => "<", Comparison.AtMost => "<=", Comparison.Above => ">", _ => ">=" };
             var name = Name(test.Name);
             var fits = $"{name} {sign} {Value(test.Value)}";
             if (!test.Value.IsNumber) return $"(attribute_exists({name}) AND {fits})";

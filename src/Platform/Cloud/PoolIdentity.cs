@@ -6,7 +6,7 @@ using Amazon.Runtime;
 namespace Pelloria.Platform;
 
 /// <summary>The player's id from the cloud's pool of identities, and the passing keys that come with it. Keys stay in memory.</summary>
-public sealed class PoolIdentity(CloudSettings settings, string? folder) : IIdentity
+public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlayerIdentity
 {
     private const string Service = "AWSCognitoIdentityService", MediaType = "application/x-amz-json-1.1";
 
@@ -43,9 +43,9 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IIden
     }
 
     /// <summary>New ones are fetched before the old ones end.</summary>
-    public AWSCredentials Keys() => new PassingKeys(this);
+    public AWSCredentials Keys() => new TemporaryCredentials(this);
 
-    private sealed class PassingKeys(PoolIdentity identity) : RefreshingAWSCredentials
+    private sealed class TemporaryCredentials(PoolIdentity identity) : RefreshingAWSCredentials
     {
         protected override CredentialsRefreshState GenerateNewCredentials() => GenerateNewCredentialsAsync().GetAwaiter().GetResult();
 
@@ -54,7 +54,7 @@ public sealed class PoolIdentity(CloudSettings settings, string? folder) : IIden
             var id = await identity.Get().ConfigureAwait(false);
             var keys = (await identity.Call("GetCredentialsForIdentity", new { IdentityId = id }).ConfigureAwait(false)).GetProperty("Credentials");
             return new CredentialsRefreshState(
-                new ImmutableCredentials(keys.GetProperty("AccessKeyId").GetString(), keys.GetProperty("SecretKey").GetString(), keys.GetProperty("SessionToken").GetString()), DateTime.UtcNow + CloudCalls.KeysLast);
+                new ImmutableCredentials(keys.GetProperty("AccessKeyId").GetString(), keys.GetProperty("SecretKey").GetString(), keys.GetProperty("SessionToken").GetString()), DateTime.UtcNow + CloudCalls.KeyLifetime);
         }
     }
 

@@ -7,7 +7,7 @@ namespace Pelloria.Platform;
 /// Keeps what is measured in the player's own folder, a line of JSON each: "events.log", and one older file. Before the player has
 /// agreed it waits in memory, and goes if they do not.
 /// </summary>
-public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string> log) : IMeasure, IDisposable
+public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string> log) : ITelemetry, IDisposable
 {
     public const string FileName = "events.log", OlderName = "events.older.log";
 
@@ -41,7 +41,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     public void Event(string name, params (string Name, object Value)[] values) => Add("event", name, values);
 
-    public void Crumb(string text)
+    public void Breadcrumb(string text)
     {
         lock (gate)
         {

@@ -37,7 +37,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
     private List<StoreOrder>? orders;
 
     /// <summary>Bought, and not yet granted.</summary>
-    public IReadOnlyList<StoreOrder> Open
+    public IReadOnlyList<StoreOrder> OpenOrders
     {
         get
         {

@@ -41,7 +41,7 @@ public static class Receipts
     }
 
     /// <summary>What the store says of the purchase; nothing if the key does not fit the signature.</summary>
-    public static string? Open(string receipt, string publicKey)
+    public static string? Verify(string receipt, string publicKey)
     {
         try
         {

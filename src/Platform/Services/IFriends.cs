@@ -23,10 +23,10 @@ public interface IFriends
     Person? Me { get; }
 
     /// <summary>Only asks who it is; none if the player changed their mind.</summary>
-    Task<Person?> LogIn();
+    Task<Person?> ChooseAccount();
 
     /// <summary>They are logged in from now on.</summary>
-    void Enter(Person person);
+    void LogIn(Person person);
 
     void LogOut();
 

@@ -5,12 +5,12 @@ public sealed class Services
 {
     public ITables Tables { get; set; } = null!;
 
-    public IObjects Objects { get; set; } = null!;
+    public IObjectStore ObjectStore { get; set; } = null!;
 
     /// <summary>The cloud with keys from the makers' server, if that one is set.</summary>
     public RestCloud? Rest { get; set; }
 
-    public IIdentity Identity { get; set; } = null!;
+    public IPlayerIdentity Identity { get; set; } = null!;
 
     public IPurchases Purchases { get; set; } = null!;
 
@@ -22,7 +22,7 @@ public sealed class Services
 
     public IMail Mail { get; set; } = null!;
 
-    public IMeasure Measure { get; set; } = null!;
+    public ITelemetry Telemetry { get; set; } = null!;
 
     public IReview Review { get; set; } = null!;
 

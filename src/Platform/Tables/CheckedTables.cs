@@ -76,7 +76,7 @@ public sealed class CheckedTables(ITables inner) : ITables
             var row = await inner.Load(table, key).ConfigureAwait(false) ?? [];
             var counters = row.Where(one => !one.Value.IsNumber && Array.Exists(changes, change => change.Kind != ChangeKind.Set && change.Name == one.Key)).ToArray();
             if (counters.Length == 0) throw;
-            await inner.Update(table, key, [.. counters.Select(one => Change.Set(one.Key, row.Number(one.Key)))], [.. counters.Select(one => new Test(one.Key, Sign.Is, one.Value))]).ConfigureAwait(false);
+            await inner.Update(table, key, [.. counters.Select(one => Change.Set(one.Key, row.Number(one.Key)))], [.. counters.Select(one => new Test(one.Key, Comparison.Is, one.Value))]).ConfigureAwait(false);
             await inner.Update(table, key, changes, only).ConfigureAwait(false);
         }
     }
@@ -90,7 +90,7 @@ public sealed class CheckedTables(ITables inner) : ITables
     public async Task<Page> Query(string table, string? index, Row key, Row? from = null)
     {
         var found = CloudTables.Find(table);
-        var (first, range) = found.Way(index);
+        var (first, range) = found.KeysOf(index);
         CheckPart(table, first, key);
         if (range is not null && key.ContainsKey(range.Name)) CheckPart(table, range, key);
         if (key.Keys.FirstOrDefault(name => name != first.Name && name != range?.Name) is { } other) throw Refusal(table, $"{other} is no key of {index ?? "the table"}");

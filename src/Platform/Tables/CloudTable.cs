@@ -10,12 +10,12 @@ public sealed record CloudIndex(string Name, KeyPart Key, KeyPart? Range);
 public sealed record CloudTable(string Name, KeyPart Key, KeyPart? Range, IReadOnlyList<CloudIndex> Indexes)
 {
     /// <summary>What the rows of one player are read for; empty for all. The rest would only cost whoever has a slow line.</summary>
-    public IReadOnlyList<string> Listed { get; init; } = [];
+    public IReadOnlyList<string> Projection { get; init; } = [];
 
     public IEnumerable<KeyPart> Keys => Range is null ? [Key] : [Key, Range];
 
     /// <summary>The keys of the table itself, or of an index.</summary>
-    public (KeyPart Key, KeyPart? Range) Way(string? index) =>
+    public (KeyPart Key, KeyPart? Range) KeysOf(string? index) =>
         index is null ? (Key, Range)
         : Indexes.FirstOrDefault(one => one.Name == index) is { } found ? (found.Key, found.Range)
         : throw new NotDoneException(Outcome.Refused, $"{Name} has no index \"{index}\"");
@@ -32,7 +32,7 @@ public static class CloudTables
         Table("PL_UserProfile", "Unique_Id", "", ("FB_Id-index", "FB_Id")),
         Table("PL_Payinguserdetails", "Unique_Id"),
         Table("Personalizedata_DeleteReq_Info", "Unique_Id"),
-        Table("PL_LevelData", "Unique_Id", "LevelNo#") with { Listed = ["Unique_Id", "LevelNo", "LevelScore", "LevelStar"] },
+        Table("PL_LevelData", "Unique_Id", "LevelNo#") with { Projection = ["Unique_Id", "LevelNo", "LevelScore", "LevelStar"] },
         Table("PL_ShopDetails", "Unique_Id", "TotalShopOpenCount#"),
         Table("PL_SharingData", "Unique_Id", "SharingDate"),
         Table("PL_CrossplatformBannerData", "Unique_Id", "GameTitle"),

@@ -44,7 +44,7 @@ public readonly record struct Change(ChangeKind Kind, string Name, Value Value)
     public static Change Add(string name, long by = 1) => new(ChangeKind.Add, name, by);
 }
 
-public enum Sign
+public enum Comparison
 {
     Is,
     IsNot,
@@ -58,4 +58,4 @@ public enum Sign
 /// A condition on an attribute. A missing number counts as 0 and a missing text fails, so that the row's own key as a test
 /// asks whether the row exists.
 /// </summary>
-public readonly record struct Test(string Name, Sign Sign, Value Value);
+public readonly record struct Test(string Name, Comparison Comparison, Value Value);

@@ -13,18 +13,18 @@ internal static class Tests
     private static bool Holds(Row row, Test test)
     {
         var isThere = row.TryGetValue(test.Name, out var value);
-        if (!test.Value.IsNumber) return isThere && !value.IsNumber && Fits(CompareByCode(value.Text, test.Value.Text), test.Sign);
+        if (!test.Value.IsNumber) return isThere && !value.IsNumber && Fits(CompareByCode(value.Text, test.Value.Text), test.Comparison);
         if (isThere && !value.IsNumber) return false;
-        return Fits((isThere ? Numbers.Read(value.Text) : 0).CompareTo(Numbers.Read(test.Value.Text)), test.Sign);
+        return Fits((isThere ? Numbers.Read(value.Text) : 0).CompareTo(Numbers.Read(test.Value.Text)), test.Comparison);
     }
 
-    private static bool Fits(int order, Sign sign) => sign switch
+    private static bool Fits(int order, Comparison sign) => sign switch
     {
-        Sign.Is => order == 0,
-        Sign.IsNot => order != 0,
-        Sign.Below => order < 0,
-        Sign.AtMost => order <= 0,
-        Sign.Above => order > 0,
+        Comparison.Is => order == 0,
+        Comparison.IsNot => order != 0,
+        Comparison.Below => order < 0,
+        Comparison.AtMost => order <= 0,
+        Comparison.Above => order > 0,
         _ => order >= 0,
     };
 

@@ -1,7 +1,7 @@
 namespace Pelloria.Platform;
 
 /// <summary>A player's id in the world, kept in their own folder; without one it lasts as long as the program.</summary>
-public sealed class FolderIdentity(string? folder) : IIdentity
+public sealed class FolderIdentity(string? folder) : IPlayerIdentity
 {
     public const string FileName = "identity";
 

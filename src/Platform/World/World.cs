@@ -24,7 +24,7 @@ public sealed class World : IDisposable
         Neighbours = new Neighbourhood(options);
         season = new Season(options, Neighbours);
         erasure = new Erasure(this);
-        chores = [new StandingRows(options), season, new FriendsProgress(options, Neighbours), erasure];
+        chores = [new SeedRows(options), season, new FriendsProgress(options, Neighbours), erasure];
         Letters = new Letters(Folder is { } beside ? Path.Combine(beside, "letters") : null, options);
         People = new People(this);
         Tables = new CheckedTables(new WorldTables(this));
@@ -165,12 +165,12 @@ public sealed class World : IDisposable
 
     private T Transact<T>(Func<WorldFile, T> work) => Guarded(open =>
     {
-        open.Do("BEGIN IMMEDIATE");
+        open.Execute("BEGIN IMMEDIATE");
         var hadErased = HasErased;
         try
         {
             var result = work(open);
-            open.Do("COMMIT");
+            open.Execute("COMMIT");
             return result;
         }
         catch
@@ -185,7 +185,7 @@ public sealed class World : IDisposable
     {
         try
         {
-            open.Do("ROLLBACK");
+            open.Execute("ROLLBACK");
         }
         catch (SqliteException)
         {
@@ -219,7 +219,7 @@ public sealed class World : IDisposable
     {
         var open = opener?.Open() ?? WorldOpener.InMemory();
         WorldSchema.Prepare(open);
-        opener?.KeepCopy(open);
+        opener?.MakeBackup(open);
         return open;
     }
 

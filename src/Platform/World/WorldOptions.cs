@@ -24,7 +24,7 @@ public sealed record WorldOptions
     public Func<int, IReadOnlyList<int>> StarMarks { get; init; } = static _ => [10000, 30000, 50000];
 
     /// <summary>How far the player's clock is ahead of UTC: neighbours live by it. Asked on the worker.</summary>
-    public Func<TimeSpan> Ahead { get; init; } = static () => TimeSpan.Zero;
+    public Func<TimeSpan> UtcOffset { get; init; } = static () => TimeSpan.Zero;
 
     /// <summary>Most rows on a page; 0 for as many as usual. Asked for each page.</summary>
     public Func<int> PageSize { get; init; } = static () => 0;

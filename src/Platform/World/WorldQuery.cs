@@ -8,7 +8,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
 
     internal Page Run(WorldFile file)
     {
-        var (first, range) = table.Way(index);
+        var (first, range) = table.KeysOf(index);
         var isOwn = index is null;
         var keyColumn = isOwn ? "k" : WorldSchema.Attribute(first);
         var rangeColumn = range is null ? null : isOwn ? "r" : WorldSchema.Attribute(range);
@@ -28,7 +28,7 @@ internal sealed class WorldQuery(CloudTable table, string? index, Row key, Row? 
 
         var sql = $"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE {string.Join(" AND ", conditions)} " +
             $"ORDER BY {string.Join(", ", order.Select(column => column + " DESC"))} LIMIT {Parameter(size)}";
-        var rows = file.List(sql, reader => RowText.Read(reader.GetString(0)), [.. values]);
+        var rows = file.Query(sql, reader => RowJson.Read(reader.GetString(0)), [.. values]);
         return new Page(rows, rows.Count < size ? null : NextOf(rows[^1], first, range));
     }
 

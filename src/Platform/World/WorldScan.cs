@@ -17,9 +17,9 @@ internal static class WorldScan
 
         // The file does most of the sorting out; what it lets pass is looked at once more, with all the rules.
         var filter = only.Length == 0 ? "row" : $"CASE WHEN {string.Join(" AND ", only.Select(test => Condition(test, values)))} THEN row END";
-        var found = file.List($"SELECT {filter}, k, r FROM {WorldSchema.Name(table.Name)} {where} ORDER BY k, r LIMIT @0",
+        var found = file.Query($"SELECT {filter}, k, r FROM {WorldSchema.Name(table.Name)} {where} ORDER BY k, r LIMIT @0",
             reader => (Row: reader.IsDBNull(0) ? null : reader.GetString(0), Key: reader.GetValue(1), Range: reader.GetValue(2)), [.. values]);
-        var rows = found.Where(one => one.Row is not null).Select(one => RowText.Read(one.Row!)).Where(row => Tests.Hold(row, only)).ToList();
+        var rows = found.Where(one => one.Row is not null).Select(one => RowJson.Read(one.Row!)).Where(row => Tests.Hold(row, only)).ToList();
         return new Page(rows, found.Count < size ? null : NextOf(table, found[^1].Key, found[^1].Range));
     }
 
@@ -29,7 +29,7 @@ internal static class WorldScan
         values.Add(WorldTables.ToSql(test.Value));
         var attribute = $"json_extract(row, @{values.Count - 2})";
         if (test.Value.IsNumber) attribute = $"coalesce({attribute}, 0)";
-        var sign = test.Sign switch { Sign.Is => "=", Sign.IsNot => "<>", Sign.Below => "<", Sign.AtMost => "<=", Sign.Above => ">", _ => ">=" };
+        var sign = test.Comparison switch { Comparison.Is => "=", Comparison.IsNot => "<>", Comparison.Below => "<", Comparison.AtMost => "<=", Comparison.Above => ">", _ => ">=" };
         return $"{attribute} {sign} @{values.Count - 1}";
     }
 

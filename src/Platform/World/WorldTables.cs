@@ -16,8 +16,8 @@ internal sealed class WorldTables(World world) : ITables
     {
         var found = CloudTables.Find(table);
         var old = Find(file, found, row);
-        if (must == Must.BeNew && old is not null) throw new NotDoneException(Outcome.NotMet, $"{table}: the row is there already");
-        if (must == Must.Exist && old is null) throw new NotDoneException(Outcome.NotMet, $"{table}: there is no such row");
+        if (must == Must.BeNew && old is not null) throw new NotDoneException(Outcome.ConditionFailed, $"{table}: the row is there already");
+        if (must == Must.Exist && old is null) throw new NotDoneException(Outcome.ConditionFailed, $"{table}: there is no such row");
         var merged = old ?? [];
         foreach (var (name, value) in row)
             if (value.IsNone) merged.Remove(name);
@@ -36,7 +36,7 @@ internal sealed class WorldTables(World world) : ITables
     {
         var found = CloudTables.Find(table);
         var row = Find(file, found, key);
-        if (!Tests.Hold(row ?? [], only)) throw new NotDoneException(Outcome.NotMet, $"{table}: a test failed");
+        if (!Tests.Hold(row ?? [], only)) throw new NotDoneException(Outcome.ConditionFailed, $"{table}: a test failed");
         row ??= new Row(key);
         foreach (var change in changes) row[change.Name] = Changed(table, row, change);
         Write(file, found, row);
@@ -46,7 +46,7 @@ internal sealed class WorldTables(World world) : ITables
     public Task Delete(string table, Row key) => Task.FromResult(world.Write(table, file =>
     {
         var found = CloudTables.Find(table);
-        file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1", KeyOf(found, key), RangeOf(found, key));
+        file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 AND r = @1", KeyOf(found, key), RangeOf(found, key));
         return true;
     }));
 
@@ -68,11 +68,11 @@ internal sealed class WorldTables(World world) : ITables
     // ---- Rows in the file; also for those who do the world's own work ----
 
     internal static Row? Find(WorldFile file, CloudTable table, Row key) =>
-        file.Ask($"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE k = @0 AND r = @1", KeyOf(table, key), RangeOf(table, key)) is string text ? RowText.Read(text) : null;
+        file.ExecuteScalar($"SELECT row FROM {WorldSchema.Name(table.Name)} WHERE k = @0 AND r = @1", KeyOf(table, key), RangeOf(table, key)) is string text ? RowJson.Read(text) : null;
 
     internal static void Write(WorldFile file, CloudTable table, Row row) =>
-        file.Do($"INSERT INTO {WorldSchema.Name(table.Name)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = excluded.row",
-            KeyOf(table, row), RangeOf(table, row), RowText.Write(row));
+        file.Execute($"INSERT INTO {WorldSchema.Name(table.Name)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = excluded.row",
+            KeyOf(table, row), RangeOf(table, row), RowJson.Write(row));
 
     internal static object KeyOf(CloudTable table, Row row) => ToSql(row[table.Key.Name]);
 

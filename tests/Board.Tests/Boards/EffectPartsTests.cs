@@ -218,7 +218,7 @@ public sealed class EffectPartsTests : BoardTest
 
     private sealed class Listener(Action heard) : ISoundOutput
     {
-        public ISoundVoice? Play(string clip, float volume, bool loop)
+        public ISoundInstance? Play(string clip, float volume, bool loop)
         {
             heard();
             return null;

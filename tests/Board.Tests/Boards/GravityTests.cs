@@ -94,7 +94,7 @@ public sealed class GravityTests : BoardTest
         // The next hint then comes half a second later.
         BoardBuilder.SetField(board, "iceBagReplaced", "true");
         while (board.isAutoMatchOn || !InputController.canInput) Stage.Step();
-        Assert.True(board.TakesMoves);
+        Assert.True(board.AcceptsMoves);
         board.setVarBeforeMove();
         Stage.Run(1);
         Assert.False(InputController.canInput);

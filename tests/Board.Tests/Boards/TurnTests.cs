@@ -214,7 +214,7 @@ public sealed class TurnTests : BoardTest
         }
 
         Stage.Run(0.1f);
-        Assert.Equal((isLost, !isLost), (board.gameOver, board.TakesMoves));
+        Assert.Equal((isLost, !isLost), (board.gameOver, board.AcceptsMoves));
         if (isLost) return;
         var seconds = board.timeCounter;
         Assert.InRange(seconds, 3, 5);

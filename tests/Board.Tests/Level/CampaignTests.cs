@@ -97,7 +97,7 @@ public sealed class CampaignTests : StageTest
         }
     }
 
-    private static bool IsWithPlayer => GamePlay.instance != null && GamePlay.instance.TakesMoves
+    private static bool IsWithPlayer => GamePlay.instance != null && GamePlay.instance.AcceptsMoves
         && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay && !GamePlayUI.instance!.isGamePaused;
 
     private void SwipeWildly(Random random)

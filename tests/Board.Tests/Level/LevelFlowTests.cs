@@ -94,7 +94,7 @@ public sealed class LevelFlowTests : StageTest
         Start(Board.Replace("46,46,46,46", nine).Replace("<Block>", "<posAreaX>0</posAreaX><posAreaY>0</posAreaY><posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight><Block>"
             + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))));
         while (!Screen.isBoardIn) Stage.Step();
-        while (!Play.TakesMoves || !InputController.canInput) Step();
+        while (!Play.AcceptsMoves || !InputController.canInput) Step();
         var last = Play._BlockList[^1][^1]._Candy!;
         MatchIndicator.PauseHints();
         Assert.Equal(0, last.LocalScale.X);
@@ -229,12 +229,12 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal([ObjectiveRow.Trays], swollen.Distinct());
     }
 
-    /// <summary>Its goal is ticked while it still falls.</summary>
+    /// <summary>The goal gets its tick while the cake is still falling.</summary>
     [Fact]
     public void The_last_cake_falls_to_where_its_goal_has_room_for_the_tick()
     {
         StartAndPlay();
-        Play.StartRoutine(Play.DropOntoRow(new collectCandyComplete(null, Icon(0), null, 0)));
+        Play.StartRoutine(Play.DropOntoGoal(new collectCandyComplete(null, Icon(0), null, 0)));
         Stage.Run(0.1f);
         Play.TickRow(Play.candy1Txt);
         var place = Icon(0).LocalPosition;

@@ -42,7 +42,7 @@ public sealed class LevelStartTests : BoardTest
         while (!board.shuffling) Stage.Step();
         while (board.shuffling)
         {
-            Assert.False(board.TakesMoves);
+            Assert.False(board.AcceptsMoves);
             Stage.Step();
         }
 

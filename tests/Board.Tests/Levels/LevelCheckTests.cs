@@ -52,7 +52,7 @@ public sealed class LevelCheckTests
         const int plays = 20;
         for (var seed = 1; seed <= plays; seed++)
         {
-            var play = LevelPlay.Run(ContentFolder.At($"levels/Level-{level}.xml"), seed, PlayOptions.Usual with { SkipsClosing = true });
+            var play = LevelPlay.Run(ContentFolder.At($"levels/Level-{level}.xml"), seed, PlayOptions.Default with { SkipsClosing = true });
             Assert.True(play.Fault is null, $"seed {seed}: {play.Fault}");
         }
     }

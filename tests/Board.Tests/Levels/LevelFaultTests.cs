@@ -48,7 +48,7 @@ public sealed class LevelFaultTests : LevelTest
     [Theory]
     [MemberData(nameof(Broken))]
     public void Fault_names_the_element(string elements, string place) =>
-        Assert.Equal(place, Assert.Throws<LevelFault>(() => Read(Document(elements))).Place);
+        Assert.Equal(place, Assert.Throws<LevelException>(() => Read(Document(elements))).Place);
 
     /// <summary>Only whole rings have as many rows as columns.</summary>
     [Theory]

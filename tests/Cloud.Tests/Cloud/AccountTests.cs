@@ -129,7 +129,7 @@ public sealed class AccountTests : DevicesTest
         await Save("ended" + suffix, endedBook, endedCoins, "heir" + suffix);
         for (var look = 0; look < 2; look++)
         {
-            var row = (await new AccountRows(tables).Tell(new DeviceReport("ended" + suffix, default, new CoinBook(), 1)))!.Row;
+            var row = (await new AccountRows(tables).Sync(new DeviceReport("ended" + suffix, default, new CoinBook(), 1)))!.Row;
             Assert.Equal((expected, expected), (row.Number("Gold"), row.Number("PurchasedGold")));
             if (heirsBook.EndsWith('x')) Assert.Contains("d1:1:100:0:100:0:7:x", row.Text("CoinBook"), StringComparison.Ordinal);
         }

@@ -22,7 +22,7 @@ public sealed class DownloadTests : CloudTest
             File.WriteAllText(Path.Combine(objects, path), text);
         }
 
-        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
     }
 
     private static string Stored(int level) => UserProfile.ReadStoredLevel($"Level-{level}", false)?.Root!.Element("NoOfMoves")!.Value ?? "";
@@ -72,7 +72,7 @@ public sealed class DownloadTests : CloudTest
         Stage.Run(0.2f);
         Assert.True(LevelReader.ChooseSource().IsDownloaded);
         // Whoever plays here next has the same files.
-        LeavingPlayer.TakeSettings(null);
+        PlayerArchive.TakeSettings(null);
         Assert.True(LevelReader.ChooseSource().IsDownloaded);
     }
 
@@ -116,17 +116,17 @@ public sealed class DownloadTests : CloudTest
     public void New_episodes_are_asked_for_from_the_last_one_of_this_build_on()
     {
         Start();
-        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.PlatForm, ["TotalLevels"] = LastLand.Level + 80 });
-        UserProfile.SetLastUnlokedLevel(LastLand.Level - 40);
+        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.PlatForm, ["TotalLevels"] = LastEpisode.Level + 80 });
+        UserProfile.SetLastUnlokedLevel(LastEpisode.Level - 40);
         Gateway.CheckForUnlockedLevelAndEpsiodeSync();
         Stage.Run(0.2f);
         Assert.False(Gateway.CheckedForRuntimeEpisodeData);
-        UserProfile.SetLastUnlokedLevel(LastLand.Level - 39);
+        UserProfile.SetLastUnlokedLevel(LastEpisode.Level - 39);
         Gateway.CheckForUnlockedLevelAndEpsiodeSync();
         Gateway.CheckForUnlockedLevelAndEpsiodeSync();
         Stage.Run(0.2f);
         Assert.Equal(1, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
-        Assert.Equal(LastLand.Level + 80, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
+        Assert.Equal(LastEpisode.Level + 80, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class DownloadTests : CloudTest
         Start();
         void Win(int level, int asked)
         {
-            level = LastLand.LevelAt(level);
+            level = LastEpisode.LevelAt(level);
             UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
             CloudReports.LevelWon(new WonLevel(new LevelData { LevelNo = level }, "", true, 0, 0, 0, 0, 0));
             Stage.Run(0.3f);

@@ -250,7 +250,7 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetInt("IsLeagueRewardClaimed", 1);
         Settings.SetText("League_EntryScore", "x");
         Run(Leagues, hours, League(kind, users), new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion });
-        Check(LastLand.LevelAt(level));
+        Check(LastEpisode.LevelAt(level));
         Assert.Equal((isOpen, isOpen ? kind : "None"), (LeagueManager.Instance.DoEntryCountStarted, LeagueManager.CurrentTournament.ToString()));
         Assert.Equal((isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),
             (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.currentTournamentID));

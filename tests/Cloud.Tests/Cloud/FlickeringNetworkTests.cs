@@ -53,7 +53,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             StartLevel();
             Win(3, 1000);
             var won = Stage.RealTime;
-            Perhaps(() => Has(level), 300);
+            TryWait(() => Has(level), 300);
             slowest = Math.Max(slowest, (float)(Stage.RealTime - won));
             ToMap();
             Stage.Run(LevelPause);

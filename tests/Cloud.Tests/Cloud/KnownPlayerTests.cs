@@ -201,8 +201,8 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         Reach(new Player("ann", true), 2, 9);
         UserProfile.KeepId(id);
-        Assert.True(LeavingPlayer.KeepFiles(id));
-        Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(Path.Combine(Stage.DataFolder!, LeavingPlayer.Folder))));
+        Assert.True(PlayerArchive.KeepFiles(id));
+        Assert.EndsWith(" me1x", Assert.Single(Directory.GetDirectories(Path.Combine(Stage.DataFolder!, PlayerArchive.Folder))));
     }
 
     /// <summary>The last version could write that down, and went on for ever.</summary>

@@ -458,7 +458,7 @@ public sealed class LeagueTests : CloudTest
     {
         Join();
         for (var moment = 0; moment < 50; moment++, Time.Advance(0.1234567))
-            Blasts.TakePlace(Blasts.TournamentId, 1, Blasts.TournamentStartTime, "soon", 30, 0, null);
+            Blasts.SetPlace(Blasts.TournamentId, 1, Blasts.TournamentStartTime, "soon", 30, 0, null);
         Assert.Equal(0, Blasts.Timer.TournamentRemainingTime);
     }
 

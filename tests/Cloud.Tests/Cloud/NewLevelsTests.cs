@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>The world mends a level and adds a land while the game stays as it is; the player goes from one into the other.</summary>
 public sealed class NewLevelsTests : WindowPlayTest
 {
-    private static readonly int Last = LastLand.Level, New = LastLand.Number + 1;
+    private static readonly int Last = LastEpisode.Level, New = LastEpisode.Number + 1;
 
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-new-levels-").FullName;
 
@@ -31,7 +31,7 @@ public sealed class NewLevelsTests : WindowPlayTest
         for (var level = Last + 1; level <= Last + 40; level++) Publish($"{land}Level-{level}.xml", Board.Replace(">9<", ">62<"));
 
         OpenMap(Last);
-        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
         var row = new Row { ["AppVersion"] = UserProfile.instance.AppVersion, ["Platform"] = UserProfile.instance.PlatForm, ["TotalLevels"] = Last + 40 };
         Online.Ask("tell of new levels", services => services.Tables.Put("PL_EpisodeUpdate", [row]));
         DataBaseManager.instance.CallOnSessionUpdate();

@@ -61,9 +61,9 @@ public sealed class OnlineTests : StageTest
     }
 
     [Theory]
-    [InlineData(Patience.Short)]
-    [InlineData(Patience.Player)]
-    public void A_request_whose_code_is_wrong_is_answered_and_fails_the_test(Patience patience)
+    [InlineData(RequestTimeout.Short)]
+    [InlineData(RequestTimeout.Player)]
+    public void A_request_whose_code_is_wrong_is_answered_and_fails_the_test(RequestTimeout patience)
     {
         Online.Ask("broken", _ => Task.FromException<int>(new InvalidCastException("on purpose")), answer => told.Add($"{answer.Outcome}"), patience);
         Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Run(0.1f)).Message);
@@ -87,7 +87,7 @@ public sealed class OnlineTests : StageTest
         {
             foreach (var (_, failure) in failures) Online.Ask("load", _ => Task.FromException<int>(failure));
             // An answer like others.
-            Online.Ask("test", _ => Task.FromException<int>(new NotDoneException(Outcome.NotMet, "a test failed")));
+            Online.Ask("test", _ => Task.FromException<int>(new NotDoneException(Outcome.ConditionFailed, "a test failed")));
             Online.Switches.Read("fail 1 silent late");
             AskForProfile("late");
             Stage.Run(11);
@@ -102,8 +102,8 @@ public sealed class OnlineTests : StageTest
     public void What_comes_too_late_is_dropped()
     {
         var late = new TaskCompletionSource<int>();
-        Online.Ask("late", _ => late.Task, answer => told.Add($"late {answer.Outcome}"), Patience.Player);
-        Online.Ask("web", _ => Task.Delay(20).ContinueWith(_ => 5), answer => told.Add($"web {answer.Value}"), Patience.Web);
+        Online.Ask("late", _ => late.Task, answer => told.Add($"late {answer.Outcome}"), RequestTimeout.Player);
+        Online.Ask("web", _ => Task.Delay(20).ContinueWith(_ => 5), answer => told.Add($"web {answer.Value}"), RequestTimeout.Web);
         Stage.Run(100);
         Assert.Equal(["web 5"], told);
         late.SetResult(1);
@@ -121,7 +121,7 @@ public sealed class OnlineTests : StageTest
         {
             await Task.Delay(300);
             return arrived = true;
-        }, patience: Patience.Quick, isWrite: true);
+        }, timeout: RequestTimeout.Quick, isWrite: true);
         Stage.Dispose();
         Assert.True(arrived);
     }
@@ -182,6 +182,6 @@ public sealed class OnlineTests : StageTest
         Row? row = null;
         Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }), answer => row = answer.Value);
         Stage.Step();
-        Assert.True(row?.Number("TotalLevels") == LastLand.Level, $"PL_EpisodeUpdate.json: version {build["Version"]} needs a row with {LastLand.Level} levels");
+        Assert.True(row?.Number("TotalLevels") == LastEpisode.Level, $"PL_EpisodeUpdate.json: version {build["Version"]} needs a row with {LastEpisode.Level} levels");
     }
 }

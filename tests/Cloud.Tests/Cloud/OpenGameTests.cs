@@ -84,7 +84,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     public void What_fails_for_good_is_asked_for_less_and_less_often(string what, int atOnce)
     {
         Player = "Ann";
-        AskIn();
+        OfferEntry();
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.instance.Login();
         if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot") LeagueManager.Instance.UpdateTournamentEntryScore(100);
@@ -106,7 +106,7 @@ public sealed class OpenGameTests : LeaguePlayTest
     [Fact]
     public void What_has_failed_for_a_while_comes_although_whoever_plays_asks_for_other_things_all_the_time()
     {
-        AskIn();
+        OfferEntry();
         Online.Switches.Read("fail 99 read PL_TrophyTournament");
         Settings.Delete("TrophyTournamentStarted");
         DataBaseManager.instance.CheckForTournaments();

@@ -21,13 +21,13 @@ public sealed class ReturnTests : LeaguePlayTest
         Player = player;
         // The clock that nobody can set runs on: whoever begins later would begin on another day of the week.
         Time.Advance((Monday.AddDays(day) - Clock.TrustedUtc).TotalSeconds);
-        AskIn(day, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
+        OfferEntry(day, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
         FacebookManager.instance.Login();
         LeagueManager.Instance.UpdateTournamentEntryScore(100);
         Watch(30);
-        EpisodeScreenManager.instance!.StateAgain();
+        EpisodeScreenManager.instance!.RestartReturn();
         Watch(15);
     }
 
@@ -106,7 +106,7 @@ public sealed class ReturnTests : LeaguePlayTest
         LevelTournamentManager.Instance.SetLevelStatus(3, true);
         EpisodeScreen.instance!.OnLevelTournament();
         Stage.Run(5);
-        EpisodeScreenManager.instance!.StateAgain();
+        EpisodeScreenManager.instance!.RestartReturn();
         Stage.Run(time);
         Stage.PassRealTime(30 * Hour);
         Assert.Equal(["LevelTournament_Closed", "LevelTournament_5_Start"], Watch(60, 4).Where(window => window.StartsWith("LevelTournament", StringComparison.Ordinal)));

@@ -29,7 +29,7 @@ public sealed class ServiceTests : ProfileTest
 
     private IPurchases? listened;
 
-    private static bool IsGenuine(string receipt) => Receipts.Open(receipt, Receipts.PublicKey) is not null;
+    private static bool IsGenuine(string receipt) => Receipts.Verify(receipt, Receipts.PublicKey) is not null;
 
     private IReadOnlyList<Product> Products()
     {
@@ -340,7 +340,7 @@ public sealed class ServiceTests : ProfileTest
         Online.Ask("account", services => services.Tables.Save("PL_Useremaildata", new Row { ["Email_Id"] = "mo@example.org", ["Verified"] = 0, ["Unique_Id"] = "me" }));
         Stage.Step();
         string? reply = null;
-        Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, Patience.Web);
+        Online.Ask("post", services => services.Web.Post(WebHost.Mail, "/aws/mail/email.php", [new("mailid", "mo@example.org")]), answer => reply = answer.Value, RequestTimeout.Web);
         Stage.Run(0.2f);
         Assert.Equal("true", reply);
     }

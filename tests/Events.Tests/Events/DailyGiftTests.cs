@@ -150,7 +150,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         Until(() => Top == nameof(DailyRewards));
         StackManager.instance.OnBackButtonPressed(true);
         // It does not come back with each return to the map, but a new one does.
-        EpisodeScreenManager.instance!.StateAgain();
+        EpisodeScreenManager.instance!.RestartReturn();
         Stage.Run(6);
         Assert.Equal("EpisodeScreen", Top);
         DeviceClock.Advance(86400);
@@ -362,5 +362,5 @@ public sealed class DailyGiftTests : WindowPlayTest
         Stage.Run(wait);
     }
 
-    private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount)) + Settings.GetText(InfiniteEnergy.End);
+    private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount)) + Settings.GetText(InfiniteLives.End);
 }

@@ -27,8 +27,8 @@ public sealed class EventsInLevelTests : StageTest
         TournamentController.instance.isTournamentStarted = true;
         screen.CheckForLeagueEventStart();
         Assert.False(rank.ActiveSelf);
-        TournamentController.instance.TakeRow(new TournamentPlayersDetails());
-        TournamentController.instance.TakeList();
+        TournamentController.instance.AddRow(new TournamentPlayersDetails());
+        TournamentController.instance.FinishList();
         Assert.True(rank.ActiveSelf);
         UserProfile.SetCurrentLevel(0);
         screen.CheckForLeagueEventStart();

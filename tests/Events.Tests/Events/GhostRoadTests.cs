@@ -65,7 +65,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Time.Advance(100 * Hour);
         for (var tries = 0; tries < 12 && Top != "CandyTournament_Winner"; tries++)
         {
-            Perhaps(() => Top != ScreenNames.EpisodeScreen, 8);
+            TryWait(() => Top != ScreenNames.EpisodeScreen, 8);
             Stage.Run(1);
             if (Top != "CandyTournament_Winner" && Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
         }

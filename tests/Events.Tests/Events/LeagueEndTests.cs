@@ -16,7 +16,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
     /// <summary>Ann is asked to get in.</summary>
     private void Begin()
     {
-        AskIn(seen: LeagueManager.IntroKey);
+        OfferEntry(seen: LeagueManager.IntroKey);
         UserProfile.instance.SetUserName("Ann");
         ToMap();
     }
@@ -36,12 +36,12 @@ public sealed class LeagueEndTests : LeaguePlayTest
         foreach (var told in (string[])[LeagueManager.WelcomeKey, "IsShowedLeagueEntryPopup"]) Settings.Delete(told);
         Time.Advance(Left - 12);
         StartAgain();
-        Await("TournamentStartScreen");
+        WaitForWindow("TournamentStartScreen");
         Until(() => Blasts.doShowRewardScreen);
         Watch(30);
         Assert.Equal(LeagueType.Bronze, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
         StartAgain();
-        Await("League_Winner_Rewards");
+        WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
         Tap("btn-claim");
         Watch(15);
@@ -65,7 +65,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Join(5000);
         Watch(8);
         Time.Advance(Left + 1);
-        Await("League_Winner_Rewards");
+        WaitForWindow("League_Winner_Rewards");
         var (close, claim) = (Window.Require("Window/btn-close"), Window.Require("Window/btn-claim"));
         Until(() => InputController.canInput);
         for (var end = Stage.RealTime + 2; Stage.RealTime < end; Stage.Step())
@@ -151,7 +151,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Join(5000);
         Watch(8);
         Time.Advance(80 * Hour);
-        Await("League_Winner_Rewards");
+        WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
         Tap("btn-claim");
         Until(() => Top == "League_Upgrade");

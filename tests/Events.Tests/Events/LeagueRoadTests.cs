@@ -10,10 +10,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void A_tournament_is_announced_entered_won_and_lifts_the_player()
     {
-        AskIn();
-        Await("League_Intro");
+        OfferEntry();
+        WaitForWindow("League_Intro");
         Tap("btn-ok");
-        Await("League_Entry_Blast");
+        WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen");
 
@@ -27,13 +27,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == "LevelComplete");
         Assert.True(TournamentController.Instance.isTournamentStarted);
         Tap("btn-close");
-        Await("League_EntryRewards");
+        WaitForWindow("League_EntryRewards");
         Assert.Equal(hammers + 1, UserProfile.instance.GetPowerCount(PowerIds.Hammer));
         Stage.Run(4);
         Tap("btn-ok");
 
         // The beginning, a name, the welcome, and who else is there.
-        Await("TournamentStartScreen");
+        WaitForWindow("TournamentStartScreen");
         Tap("btn-ok");
         Until(() => Top == "StarTournamentSetName");
         var (name, send) = (Window.Require("Window/input-name").Require<InputField>(), Window.Require("Window/btn-send").Require<Button>());
@@ -49,7 +49,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         // The list with the name in it takes its time.
         Online.Switches.Delay = 20;
         Tap("btn-ok");
-        Await("Tournament");
+        WaitForWindow("Tournament");
         var list = Window.Require("Window/standings").Require<StandingsList>();
         Assert.Equal(("Johanna the V..", 38), (list.PlayerDetails!.Require("txt-name").Require<TextView>().Text, list.lstObjects.Count));
         Online.Switches.Delay = 0;
@@ -60,15 +60,15 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         TournamentController.Instance.IncreamentTournamentScore(5000);
         Stage.Run(2);
         Tap("btn-blastTournament");
-        Await("Tournament");
+        WaitForWindow("Tournament");
         var open = Window;
         Time.Advance(80 * Hour);
         Until(() => open == null || !open.ActiveInTree);
-        Await("Tournament");
+        WaitForWindow("Tournament");
         Assert.Equal("1", Window.Require("Window/podium/place-1/badge/txt-badge").Require<TextView>().Text);
         Assert.True(Window.Require("Window/podium/place-1/Shine").ActiveSelf);
         Tap("btn-close");
-        Await("League_Winner_Rewards");
+        WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
         var coins = UserProfile.CurrencyBalance;
         Tap("btn-claim");
@@ -89,8 +89,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_tournament_follows_the_word_about_the_leagues_before_other_events()
     {
-        AskIn();
-        Await("League_Intro");
+        OfferEntry();
+        WaitForWindow("League_Intro");
         EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("LevelTournament_5_Start", true, PopupPriority.RuntimeCondition));
         Tap("btn-ok");
         Until(() => Top is not ("League_Intro" or "EpisodeScreen"));
@@ -103,9 +103,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(null, "League_Over_Blast")]
     public void What_waited_behind_the_way_into_the_five_levels_follows_after_them(bool? isIn, string expected)
     {
-        AskIn(seen: LeagueManager.IntroKey);
+        OfferEntry(seen: LeagueManager.IntroKey);
         BeginFiveLevels(50);
-        Await("LevelTournament_5_Start");
+        WaitForWindow("LevelTournament_5_Start");
         // Nobody gets in any more.
         if (isIn is null) LeagueTimerController.Instance.LeagueRemainingTime = 2 * Hour;
         if (isIn == false) LeagueManager.Instance.DisplayEntryScreen(true);
@@ -124,9 +124,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(StarDay, "btn-starTournament", "League_Entry_Star")]
     public void The_way_in_is_shown_on_the_map_of_the_five_levels_too(int day, string button, string expected)
     {
-        AskIn(day, LeagueManager.IntroKey);
+        OfferEntry(day, LeagueManager.IntroKey);
         BeginFiveLevels(50);
-        Await("LevelTournament_5_Start");
+        WaitForWindow("LevelTournament_5_Start");
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen" && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);
         Stage.Run(2);
@@ -150,19 +150,19 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_way_in_counts_to_its_own_last_moment_and_then_its_button_goes()
     {
-        AskIn(seen: LeagueManager.IntroKey);
+        OfferEntry(seen: LeagueManager.IntroKey);
         var (timer, button) = (LeagueTimerController.Instance, EpisodeScreen.instance!.btn_tournament!);
         timer.LeagueRemainingTime = 2 * Hour + 90;
         ToMap();
         Tap("btn-blastTournament");
-        Await("League_Entry_Blast");
+        WaitForWindow("League_Entry_Blast");
         Assert.StartsWith("00:01:", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         Assert.StartsWith("00:01:", button.Require("img-timer-bg/Container-LeagueCountDown/txt-time").Require<TextView>().Text);
         timer.LeagueRemainingTime = 2 * Hour + 1;
         Stage.Run(2);
         Assert.Equal("00:00:00", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         Assert.False(button.ActiveSelf);
-        EpisodeScreenManager.instance!.StateAgain();
+        EpisodeScreenManager.instance!.RestartReturn();
         ToMap();
         Assert.False(button.ActiveSelf);
     }
@@ -170,7 +170,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void The_button_stays_while_a_place_is_on_its_way()
     {
-        AskIn(0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
+        OfferEntry(0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         ToMap();
         // The news of it has to wait.
         StackManager.instance.SpawnUIScreen("SettingsScreen");
@@ -181,13 +181,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void What_waited_when_the_game_was_closed_is_explained_at_the_next_start()
     {
-        AskIn();
+        OfferEntry();
         Settings.SetInt("League_FirstlaunchIntro", 1);
         Settings.Delete("League_startScreen");
         StartAgain();
-        Await("League_Intro");
+        WaitForWindow("League_Intro");
         Tap("btn-ok");
-        Await("League_Entry_Blast");
+        WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen");
 
@@ -199,7 +199,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top is "Tournament" or "TournamentStartScreen");
         Assert.Equal("TournamentStartScreen", Top);
         Tap("btn-ok");
-        Await("StarTournamentSetName");
+        WaitForWindow("StarTournamentSetName");
     }
 
     [Theory]
@@ -207,18 +207,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [InlineData(3.25, 85.05, "btn-starTournament", "League_Over_Star")]
     public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
     {
-        AskIn(day, LeagueManager.IntroKey);
+        OfferEntry(day, LeagueManager.IntroKey);
         LeagueManager.Instance.DisplayEntryScreen(true);
-        Await(over.Replace("Over", "Entry", StringComparison.Ordinal));
+        WaitForWindow(over.Replace("Over", "Entry", StringComparison.Ordinal));
         ToMap();
         Time.Advance(hours * Hour);
         Tap(button);
-        Await(over);
+        WaitForWindow(over);
         // Closed before the window could be read: it comes with the next start, and only with that.
         Settings.SetInt(LeagueManager.SeenKey, 1);
         Settings.SetText(over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID", DataBaseManager.instance.LBTD.Id);
         StartAgain();
-        Await(over);
+        WaitForWindow(over);
         Tap("btn-ok");
         StartAgain();
         Stage.Run(6);
@@ -245,26 +245,26 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void Stars_that_follow_blasts_are_announced_and_begin_at_nothing()
     {
-        AskIn();
-        Await("League_Intro");
+        OfferEntry();
+        WaitForWindow("League_Intro");
         Tap("btn-ok");
-        Await("League_Entry_Blast");
+        WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
         LeagueManager.Instance.UpdateTournamentEntryScore(12);
         Stage.Run(1);
         Time.Advance(4 * 24 * Hour);
         StartAgain();
-        Await("League_Entry_Star");
+        WaitForWindow("League_Entry_Star");
         Assert.Equal((0, false), (LeagueManager.Instance.CurrentScoreForTournamentEntry, LeagueManager.Running!.isTournamentStarted));
     }
 
     [Fact]
     public void Who_closes_the_game_in_the_level_that_led_into_a_tournament_is_told_all_of_it_once()
     {
-        AskIn();
-        Await("League_Intro");
+        OfferEntry();
+        WaitForWindow("League_Intro");
         Tap("btn-ok");
-        Await("League_Entry_Blast");
+        WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
         ToMap();
         var hammers = UserProfile.instance.GetPowerCount(PowerIds.Hammer);
@@ -293,7 +293,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         Join(5000);
         Time.Advance(80 * Hour);
-        Await("League_Winner_Rewards");
+        WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
         var (coins, prize) = (UserProfile.CurrencyBalance, TournamentController.Instance.Prizes.Single(one => one.Id == GameRewardType.Coin).Value);
         Online.Switches.Delay = 5;
@@ -301,7 +301,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(2);
         Assert.Equal(coins, UserProfile.CurrencyBalance);
         StartAgain();
-        Await("League_Upgrade");
+        WaitForWindow("League_Upgrade");
         Assert.Equal((coins + prize, LeagueType.Gold), (UserProfile.CurrencyBalance, LeagueManager.Instance.CurrentLeagueType));
         Tap("btn-ok");
         // On to the next tournament.
@@ -347,7 +347,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     /// <summary>Ann, of the silver league, has a place in the tournament for blasts, or for stars.</summary>
     private void Join(int points, bool isStar = false)
     {
-        AskIn(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
+        OfferEntry(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
         LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
         DataBaseManager.instance.UpdateUserLeagueStatus(LeagueType.Silver);
@@ -369,8 +369,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         levels.SetLevelStatus(5, true);
         Settings.SetInt("BlastTournamentScore", 42);
         if (isClosedBefore) StartAgain();
-        else EpisodeScreenManager.instance!.StateAgain();
-        Await("LevelTournament_5_Complete");
+        else EpisodeScreenManager.instance!.RestartReturn();
+        WaitForWindow("LevelTournament_5_Complete");
         Until(() => TournamentController.Instance.isTournamentStarted);
         Assert.Equal((72, false), (TournamentController.Instance.TournamentTotalScore, Settings.Has("BlastTournamentScore")));
     }
@@ -387,11 +387,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartAgain();
         if (hasWon)
         {
-            Await(isStar ? "StarTournament-1" : "Tournament");
+            WaitForWindow(isStar ? "StarTournament-1" : "Tournament");
             Tap("btn-close");
         }
 
-        Await(result);
+        WaitForWindow(result);
         // There is nothing to wait for.
         if (!hasWon) Assert.True(InputController.canInput);
         Stage.Run(5);
@@ -405,7 +405,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartAgain();
         Assert.Equal(hasWon, UserProfile.CurrencyBalance > coins);
         coins = UserProfile.CurrencyBalance;
-        Await("League_Upgrade");
+        WaitForWindow("League_Upgrade");
         Assert.Equal(hasWon ? "Great!" : "OK", Window.Require("Window/btn-ok/label").Require<TextView>().Text);
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen");
@@ -433,14 +433,14 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(6);
         var coins = UserProfile.CurrencyBalance + TournamentController.Instance.Prizes.Single(one => one.Id == GameRewardType.Coin).Value;
         Tap("btn-claim");
-        Await("League_Upgrade");
+        WaitForWindow("League_Upgrade");
         Assert.Equal((coins, 0), (UserProfile.CurrencyBalance, TournamentController.Instance.TournamentId));
     }
 
     [Fact]
     public void Until_the_player_is_in_the_level_counts_stars_as_the_map_does()
     {
-        AskIn(StarDay);
+        OfferEntry(StarDay);
         LeagueManager.Instance.UpdateTournamentEntryScore(13);
         ToMap();
         StartLevel();
@@ -495,13 +495,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Join(5000);
         Online.Ask("forget a prize", services => services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 }));
         Time.Advance(80 * Hour);
-        Await("TournamentClosedScreen");
+        WaitForWindow("TournamentClosedScreen");
         Assert.Equal("You came in number 1!", Window.Require<TournamentClosedScreen>().text_Content!.Text);
         StackManager.instance.OnBackButtonPressed(true);
-        Await("League_Upgrade");
+        WaitForWindow("League_Upgrade");
         Assert.Equal(LeagueType.Gold, LeagueManager.Instance.CurrentLeagueType);
         Tap("btn-ok");
-        Await("League_Entry_Star");
+        WaitForWindow("League_Entry_Star");
     }
 
     private string NameForOthers()
@@ -539,7 +539,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     [Fact]
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
-        AskIn(StarDay, LeagueManager.EntryRewardKey);
+        OfferEntry(StarDay, LeagueManager.EntryRewardKey);
         LeagueManager.Instance.UpdateTournamentEntryScore(50);
         Until(() => StarTournamentController.Instance.isTournamentStarted);
         ToMap();

@@ -10,7 +10,7 @@ public sealed class LevelTournamentTests : ProfileTest
 
     private static LevelTournamentManager Levels => LevelTournamentManager.Instance;
 
-    private string At(double hours) => DateText.WriteLikeTables(Time.UtcNow.AddHours(hours));
+    private string At(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
     private void Begin(string kind = "Level_5", double hours = 60, int level = 60)
     {

@@ -15,7 +15,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private static string Purse40 => $"{UserProfile.CurrencyBalance} coins, {UserProfile.instance.GetPowerCount(PowerIds.Hammer)} hammers";
 
-    private string In(double hours) => DateText.WriteLikeTables(Time.UtcNow.AddHours(hours));
+    private string In(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
     private void Announce(int levels, double hours = 60, int reached = 40)
     {
@@ -288,7 +288,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         StartAgain();
         Stage.Run(12);
         Assert.Equal(("45 coins, 1 hammers", 0, hoursClosed == 0), (Purse40, Levels, TournamentManager.Instance.isLevelTournamentRunning()));
-        EpisodeScreenManager.instance!.StateAgain();
+        EpisodeScreenManager.instance!.RestartReturn();
         Stage.Run(12);
         Assert.Equal(("45 coins, 1 hammers", 0), (Purse40, Levels));
     }

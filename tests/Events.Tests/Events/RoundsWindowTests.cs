@@ -24,7 +24,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Tournament.CurrentLevelProgress = reached;
         UserProfile.SetCurrentLevel(reached);
         LevelReader.GivenDocument = ("test", Board);
-        EpisodeScreenManager.instance!.StateAgain();
+        EpisodeScreenManager.instance!.RestartReturn();
         Until(() => EpisodeScreenManager.instance!._container_episodeContent is { } ground && ground.Name.EndsWith(name, StringComparison.Ordinal));
         Stage.Run(3);
     }

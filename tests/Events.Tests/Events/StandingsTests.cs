@@ -20,7 +20,7 @@ public sealed class StandingsTests : WindowPlayTest
         tournament.Timer.TournamentRemainingTime = 5000;
         Fill(tournament, scores);
         if (Top != window) StackManager.instance.SpawnUIScreen(window);
-        else tournament.TakeList();
+        else tournament.FinishList();
         Stage.Run(1);
     }
 

@@ -12,7 +12,7 @@ public sealed class StreakTests : WindowPlayTest
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private string At(double hours) => DateText.WriteLikeTables(Time.UtcNow.AddHours(hours));
+    private string At(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
     private void Begin(int level = 20)
     {
@@ -426,6 +426,6 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((runs, left), (Trophies.isTrophyRunning, (int)Math.Round(Trophy_Timer.Instance.TrophyTime / 3600)));
         Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
         // A row that was left with the game is told of only if its event still runs.
-        Assert.Equal((runs, runs ? 3 : 0), (Perhaps(() => Top == EventWindow, 4), Trophies.TrophyStatusCount));
+        Assert.Equal((runs, runs ? 3 : 0), (TryWait(() => Top == EventWindow, 4), Trophies.TrophyStatusCount));
     }
 }

@@ -78,12 +78,12 @@ public sealed class TreasureTests : WindowPlayTest
     [InlineData(0, "btn-done", "", "ComingSoon coinCollectAnimation")]
     public void The_treasure_of_a_land_opens_once_its_last_level_is_won_then_the_next_land(int level, string press, string also, string seen)
     {
-        level = LastLand.LevelAt(level);
+        level = LastEpisode.LevelAt(level);
         OpenMap(level);
         if (also == "gift box")
         {
             var gifts = LevelGiftEventController.Instance;
-            (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteLikeTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)));
+            (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)));
             gifts.AssignLevelGiftEvent("0_0", "7_10", "15_18", 0, 50, true);
             gifts.doShowStartScreen = false;
             Stage.Run(2);
@@ -137,7 +137,7 @@ public sealed class TreasureTests : WindowPlayTest
     {
         OpenMap(40);
         var map = EpisodeScreenManager.instance!;
-        map.StateAgain();
+        map.RestartReturn();
         Until(() => map._movingObject!.IsBeside(40));
         WinAndPress("btn-close");
         // The marker is still on its way.
@@ -156,7 +156,7 @@ public sealed class TreasureTests : WindowPlayTest
         BeginFiveLevels(90);
         TournamentManager.Instance.IsTournamentLevelRunning = true;
         EpisodeScreenManager.ForgetEntries();
-        EpisodeScreenManager.instance!.StateAgain();
+        EpisodeScreenManager.instance!.RestartReturn();
         Assert.DoesNotContain(nameof(coinCollectAnimation), GoOn());
         Assert.NotEmpty(UserProfile.RunningEvent);
         Until(() => InputController.canInput);

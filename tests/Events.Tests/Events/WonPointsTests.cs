@@ -36,7 +36,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     private void Join(Kind joined)
     {
         kind = joined;
-        AskIn(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
+        OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
         UserProfile.instance.SetUserName("Ann");
         if (kind == Kind.Ghosts)
         {
@@ -172,7 +172,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     public void What_is_won_while_the_place_is_on_its_way_counts(Kind joined, int each, bool isClosed)
     {
         kind = joined;
-        AskIn(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey);
+        OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey);
         ToMap();
         LeagueManager.Instance.UpdateTournamentEntryScore(5);
         Online.Switches.Delay = 8;

@@ -15,7 +15,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         """;
 
     /// <summary>The last level that comes with the game, and the land behind it.</summary>
-    private static readonly int Last = LastLand.Level, New = LastLand.Number + 1;
+    private static readonly int Last = LastEpisode.Level, New = LastEpisode.Number + 1;
 
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-episodes-").FullName;
 
@@ -43,7 +43,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     private void Open()
     {
         OpenMap(Last);
-        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
     }
 
     private void Tell(int levels)
@@ -63,7 +63,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         if (isInNewLand) level += Last;
         Publish(New);
         File.WriteAllText(Place(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
-        Assert.Equal(marks, LevelReader.StarMarks(level, new CheckedObjects(new FolderObjects(objects))));
+        Assert.Equal(marks, LevelReader.StarMarks(level, new CheckedObjectStore(new FolderObjectStore(objects))));
     }
 
     [Fact]
@@ -96,7 +96,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(((Last + 80, New + 1), Last + 1, 0), (Known, UserProfile.LastUnlokedLevel, Asked("look for an episode")));
         // Events that have begun are told first.
-        Perhaps(() => Top != "EpisodeScreen", 5);
+        TryWait(() => Top != "EpisodeScreen", 5);
         for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
         {
             StackManager.instance.Close(StackManager.instance.PeekScreen());
@@ -165,7 +165,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         // Mended meanwhile: the next start finds it.
         Publish(New);
         Restart();
-        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
         GameStart.Open();
         Stage.Run(6);
         Assert.Equal((Last + 80, New + 1), Known);

@@ -28,7 +28,7 @@ public sealed class EventMapTests : WindowPlayTest
 
     private void Return(string window)
     {
-        Map.StateAgain();
+        Map.RestartReturn();
         Until(() => Top == window, 20);
         Assert.Equal(window, Top);
         Until(() => InputController.canInput, 3);
@@ -53,7 +53,7 @@ public sealed class EventMapTests : WindowPlayTest
     {
         View = (width, height);
         ShowEvent(reached, levels: levels);
-        Map.StateAgain();
+        Map.RestartReturn();
         Stage.Run(8);
         Check();
         Stage.View.Resize(height, width);
@@ -83,7 +83,7 @@ public sealed class EventMapTests : WindowPlayTest
     public void An_offer_that_begins_has_its_button_on_the_road_alone()
     {
         ShowEvent(3);
-        Map.StateAgain();
+        Map.RestartReturn();
         Stage.Run(5);
         OfferController.Instance.CallOfferStartedEvent();
         Assert.False(EpisodeScreen.instance!.OfferContainer!.ActiveSelf);
@@ -104,12 +104,12 @@ public sealed class EventMapTests : WindowPlayTest
     {
         View = (500, 1300);
         ShowEvent(4);
-        Map.StateAgain();
+        Map.RestartReturn();
         Stage.Run(4);
         Assert.Equal((true, false), (Button(3).Require("enable").ActiveSelf, Button(5).Require("enable").ActiveSelf));
         UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, true);
         Map.ResetEventProgress = 4;
-        Map.StateAgain();
+        Map.RestartReturn();
         for (var time = 0f; time < 5; time += Clock.Step)
         {
             Stage.Step();
@@ -147,8 +147,8 @@ public sealed class EventMapTests : WindowPlayTest
         var won = UserProfile.instance.GetLevelData(1, UserProfile.RunningEvent) ?? UserProfile.instance.NewRecord(1, UserProfile.RunningEvent);
         (won.LevelStar, won.LevelScore) = (2, 100);
         UserProfile.instance.UpdateLevelData(won, true, UserProfile.RunningEvent);
-        Map.Return(new MapReturn { OpensLevel = UserProfile.instance.GoOnAfter(1, UserProfile.RunningEvent) });
-        Map.StateAgain();
+        Map.Return(new MapReturn { UnlocksLevel = UserProfile.instance.GoOnAfter(1, UserProfile.RunningEvent) });
+        Map.RestartReturn();
         Until(() => Map._movingObject!.StandsAt(Button(2)));
         Stage.Run(3);
         Assert.Equal([(true, false), (true, false), (false, true)], Enumerable.Range(1, 3).Select(level => (Button(level).Require($"txt-level-{level}").ActiveSelf, Button(level).Require("disable").ActiveSelf)));

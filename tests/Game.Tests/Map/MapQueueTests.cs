@@ -190,7 +190,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first");
         Until(() => Top == "first");
         var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
-        string At(double hours) => DateText.WriteLikeTables(now.AddHours(hours));
+        string At(double hours) => DateText.WriteForTables(now.AddHours(hours));
         TrophyTournamentManager.Instance.StartTropyTournament(new() { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Bomb_1;Rainbow_1" });
         LevelTournamentManager.Instance.StartLevelTournament(new() { Id = 7, EventType = "Level_10", StartDate = At(-1), EndDate = At(50), Rewards = "Coin_25" });
         var gifts = LevelGiftEventController.Instance;
@@ -240,7 +240,7 @@ public sealed class MapQueueTests : WindowPlayTest
         LevelTournamentTimer.Instance.RemainingTime = 3600;
         UserProfile.SetTotalThemeLevels(5);
         UserProfile.instance.GetThemeLevelDetails(nameof(TournamentTypes.Level_5));
-        Map.StateAgain();
+        Map.RestartReturn();
         Stage.Run(6);
         CloseAll();
     }

@@ -110,7 +110,7 @@ public sealed class MapWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top == ScreenNames.EpisodeScreen);
         Stage.Run(1);
-        Assert.Equal(LastLand.Number, Map.EpisodeData._currentEpisodeNumber);
+        Assert.Equal(LastEpisode.Number, Map.EpisodeData._currentEpisodeNumber);
     }
 
     [Theory]

@@ -35,7 +35,7 @@ public sealed class RoadTests : WindowPlayTest
         var height = 44920;
         if (level == 0)
         {
-            (level, first) = (LastLand.Level, StartOfBlock(LastLand.Level));
+            (level, first) = (LastEpisode.Level, StartOfBlock(LastEpisode.Level));
             height = (level + 1 - first) / 40 * 4480 + 225;
         }
 
@@ -52,13 +52,13 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void The_ring_stays_with_who_has_won_all()
     {
-        OpenMap(LastLand.Level);
+        OpenMap(LastEpisode.Level);
         Record.LevelScore = 1000;
         UserProfile.instance.UpdateLevelData(Record, true, "");
         StartAgain();
-        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(LastLand.Level)!));
+        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
-        Assert.InRange((Road.CurrentLevelParticle!.LocalPosition - Button(LastLand.Level)!.LocalPosition).Length(), 0, 100);
+        Assert.InRange((Road.CurrentLevelParticle!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length(), 0, 100);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class RoadTests : WindowPlayTest
     {
         OpenMap(5);
         var steps = new NotedReports();
-        Online.Current.Services.Measure = steps;
+        Online.Current.Services.Telemetry = steps;
         new SimplePlayer(Stage, Stage.Random).Tap(Button(level)!.Position);
         Assert.Equal([step], steps.Crumbs);
     }
@@ -161,10 +161,10 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void The_way_back_to_the_last_lands_ends_at_the_player()
     {
-        OpenMap(LastLand.Level);
+        OpenMap(LastEpisode.Level);
         StartAgain();
         ToMap();
-        foreach (var (turn, level) in ((Action, int)[])[(Road.OnPreviousButtonPressed, StartOfBlock(LastLand.Level) - 1), (Road.OnNextButtonPressed, LastLand.Level)])
+        foreach (var (turn, level) in ((Action, int)[])[(Road.OnPreviousButtonPressed, StartOfBlock(LastEpisode.Level) - 1), (Road.OnNextButtonPressed, LastEpisode.Level)])
         {
             turn();
             Stage.Run(3);
@@ -192,7 +192,7 @@ public sealed class RoadTests : WindowPlayTest
     private void WinLevelWithMarker(int level)
     {
         OpenMap(level);
-        Map.StateAgain();
+        Map.RestartReturn();
         Until(() => Map._movingObject!.StandsAt(Button(level)!));
         StartLevel();
         Win(stars: 2, score: 100);
@@ -361,7 +361,7 @@ public sealed class RoadTests : WindowPlayTest
         ToMap();
         DataBaseManager.instance.lstUserServerLevelsData = [new LevelData { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }];
         DataBaseManager.instance.CompareServerLevels();
-        Assert.Equal(isLoading, Perhaps(() => Stage.FindFirst<Loading>() != null, 1));
+        Assert.Equal(isLoading, TryWait(() => Stage.FindFirst<Loading>() != null, 1));
         Stage.Run(2);
         Assert.Null(Stage.FindFirst<Loading>());
         Assert.True(IsSeen(reached + 1));
@@ -378,7 +378,7 @@ public sealed class RoadTests : WindowPlayTest
         LevelTournamentTimer.Instance.RemainingTime = 3600;
         UserProfile.SetTotalThemeLevels(5);
         UserProfile.instance.GetThemeLevelDetails(nameof(TournamentTypes.Level_5));
-        Map.StateAgain();
+        Map.RestartReturn();
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map._container_episodeContent!.Name);
         StackManager.instance.OnBackButtonPressed(true);
@@ -392,7 +392,7 @@ public sealed class RoadTests : WindowPlayTest
     {
         OpenMap(5);
         Constants.isFacebookAvaiable = false;
-        Map.StateAgain();
+        Map.RestartReturn();
         Stage.Run(1);
         Assert.False(EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox").ActiveSelf);
     }
@@ -414,8 +414,8 @@ public sealed class RoadTests : WindowPlayTest
     [Fact]
     public void A_level_without_a_board_says_so_and_takes_no_life()
     {
-        OpenMap(LastLand.Level);
-        UserProfile.SetLastUnlokedLevel(LastLand.Level + 1);
+        OpenMap(LastEpisode.Level);
+        UserProfile.SetLastUnlokedLevel(LastEpisode.Level + 1);
         Tap("btn-play");
         Until(() => Top != ScreenNames.EpisodeScreen);
         Assert.Equal(("CommonPopup", 5), (Top, Lives.livesCount));

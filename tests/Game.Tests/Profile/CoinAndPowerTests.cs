@@ -40,10 +40,10 @@ public sealed class CoinAndPowerTests : ProfileTest
         Assert.Equal("20", label.Text);
         UserProfile.AddCurrency(1234547, goldType: "Purchased");
         Assert.Equal("1,234,567", label.Text);
-        GameCurrency.OnTheWay = 1234547;
+        GameCurrency.CoinsInFlight = 1234547;
         Assert.Equal("20", label.Text);
         UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
-        GameCurrency.OnTheWay = 0;
+        GameCurrency.CoinsInFlight = 0;
         Assert.Equal("0", label.Text);
     }
 
@@ -94,7 +94,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Endless_lives_add_up_while_they_run()
     {
         Start();
-        long Left() => Settings.GetText(InfiniteEnergy.End).TryParseLong(0) - UnixTime.Now;
+        long Left() => Settings.GetText(InfiniteLives.End).TryParseLong(0) - UnixTime.Now;
         Profile.UpdateCollectedRewards(GameRewardType.InfiniteLife, 2, 30);
         Assert.Equal(1800, Left());
         Profile.UpdateCollectedRewards(GameRewardType.InfiniteLife, 2, 0);

@@ -38,7 +38,7 @@ public sealed class LevelRecordTests : ProfileTest
     {
         Write("LevelData.xml", file);
         Start();
-        last = LastLand.LevelAt(last);
+        last = LastEpisode.LevelAt(last);
         Assert.Equal(last, UserProfile.LastUnlokedLevel);
         Assert.Equal(last + beyond, UserProfile.LevelDetails.Count);
         Assert.NotNull(Profile.GetLevelData(last, ""));
@@ -86,7 +86,7 @@ public sealed class LevelRecordTests : ProfileTest
     public void New_levels_open_to_those_who_had_finished_the_game()
     {
         Start();
-        var last = LastLand.Level;
+        var last = LastEpisode.Level;
         Assert.Equal(last, Settings.GetInt("TotalLevelBeforeUpdate"));
         Profile.UpdateLevelData(new LevelData { LevelNo = last, LevelScore = 10 }, true, "");
         UserProfile.SetLastUnlokedLevel(last);

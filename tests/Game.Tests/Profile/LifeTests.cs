@@ -154,7 +154,7 @@ public sealed class LifeTests : StageTest
     {
         var lives = Start(5);
         Settings.SetInt("livesCount", 1);
-        lives.TakeStored();
+        lives.ReadStored();
         Assert.Equal((1, false), counts[^1]);
     }
 
@@ -173,9 +173,9 @@ public sealed class LifeTests : StageTest
     {
         var lives = Start();
         Stage.Run(2.1f);
-        Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Started);
-        UnixTime.Store(InfiniteEnergy.Pause, UnixTime.Now - 10);
-        UnixTime.Store(InfiniteEnergy.End, UnixTime.Now + 100);
+        Settings.SetText(InfiniteLives.State, InfiniteLives.Started);
+        UnixTime.Store(InfiniteLives.Pause, UnixTime.Now - 10);
+        UnixTime.Store(InfiniteLives.End, UnixTime.Now + 100);
         Assert.Equal(100, lives.CheckForInfiniteEnergyTimer());
         Assert.True(lives.ReduceLife(1));
         Assert.Equal(5, lives.livesCount);
@@ -183,6 +183,6 @@ public sealed class LifeTests : StageTest
         Time.SetDevice(Time.UtcNow.AddHours(-1));
         Stage.SetFocus(true);
         Assert.Equal(-1, lives.CheckForInfiniteEnergyTimer());
-        Assert.Equal(InfiniteEnergy.Ended, Settings.GetText(InfiniteEnergy.State));
+        Assert.Equal(InfiniteLives.Ended, Settings.GetText(InfiniteLives.State));
     }
 }

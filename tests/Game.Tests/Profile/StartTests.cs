@@ -23,7 +23,7 @@ public sealed class StartTests : ProfileTest
         Assert.InRange(UserProfile.avatarId, 1, 16);
         Assert.InRange((UserProfile.firstPlayingDay - begin).TotalSeconds, 0, 1);
         Assert.Equal(53, Profile.PredefinedEpisodes);
-        Assert.Equal(LastLand.Level, UserProfile.TotalLevels);
+        Assert.Equal(LastEpisode.Level, UserProfile.TotalLevels);
     }
 
     [Fact]

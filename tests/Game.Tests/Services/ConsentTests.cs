@@ -26,18 +26,18 @@ public sealed class ConsentTests : WindowPlayTest
         foreach (var button in taps.Split(' '))
         {
             Assert.True(IsAsked);
-            Assert.Null(GDPRController.MeasuringAnswer);
+            Assert.Null(GDPRController.AnalyticsAnswer);
             Tap(button);
             Stage.Run(1);
         }
 
         Until(() => !IsAsked, 3);
         Assert.False(IsAsked);
-        Assert.Equal(isMeasured, GDPRController.MeasuringAnswer);
+        Assert.Equal(isMeasured, GDPRController.AnalyticsAnswer);
         Analytics.Instance.LogScreenName("late");
         StartAgain();
         Assert.False(IsAsked);
-        Assert.Equal((true, isMeasured), (Answers.ConsentReceived, GDPRController.MayMeasure));
+        Assert.Equal((true, isMeasured), (Answers.ConsentReceived, GDPRController.AllowsAnalytics));
         Assert.Equal(isMeasured ? [true, true] : [false, false], new[] { Early, Late }.Select(Measured().Contains));
     }
 
@@ -55,7 +55,7 @@ public sealed class ConsentTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal("GDPR_Personalized", Top);
         Begin("EUR");
-        Assert.Null(GDPRController.MeasuringAnswer);
+        Assert.Null(GDPRController.AnalyticsAnswer);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public sealed class ConsentTests : WindowPlayTest
         Tap("btn-accept");
         Until(() => !IsAsked, 4);
         Assert.False(IsAsked);
-        Assert.Equal(false, GDPRController.MeasuringAnswer);
+        Assert.Equal(false, GDPRController.AnalyticsAnswer);
     }
 
     [Fact]
@@ -142,7 +142,7 @@ public sealed class ConsentTests : WindowPlayTest
         }
 
         Stage.Run(1);
-        Assert.Equal((ScreenNames.GamePlay, isMeasured), (Top, GDPRController.MayMeasure));
+        Assert.Equal((ScreenNames.GamePlay, isMeasured), (Top, GDPRController.AllowsAnalytics));
     }
 
     /// <summary>Here the player said no at 50.</summary>
@@ -177,7 +177,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (StackManager.instance.HearsBackKey()) StackManager.instance.OnBackButtonPressed(false);
+        if (StackManager.instance.AllowsBackKey()) StackManager.instance.OnBackButtonPressed(false);
     }
 
     /// <summary>The first panel is no window of its own.</summary>

@@ -47,10 +47,10 @@ public sealed class ErasureTests : WindowPlayTest
             File.WriteAllText(Path.Combine(folder, name), "mine");
         }
 
-        Online.Switches.Clock = TimeSpan.FromDays(6);
+        Online.Switches.ClockOffset = TimeSpan.FromDays(6);
         Stage.Run(3);
         Assert.Equal(0, ends);
-        Online.Switches.Clock = TimeSpan.FromDays(8);
+        Online.Switches.ClockOffset = TimeSpan.FromDays(8);
         Stage.Run(3);
         Assert.Equal(1, ends);
         // Whatever is still saved at the end goes too.

@@ -28,15 +28,15 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         TapAndWait("btn-personal");
         TapAndWait("btn-on");
-        Assert.Equal(("SettingsScreen", true, 0), (Top, GDPRController.MayMeasure, AdMobController.Instance.npaValue));
+        Assert.Equal(("SettingsScreen", true, 0), (Top, GDPRController.AllowsAnalytics, AdMobController.Instance.npaValue));
         Assert.True(Window.Require("Window/row-consent/Image-icon-1/img-checkmark").ActiveInTree);
         TapAndWait("btn-personal");
         TapAndWait("btn-off");
         TapAndWait("btn-no");
-        Assert.True(GDPRController.MayMeasure);
+        Assert.True(GDPRController.AllowsAnalytics);
         TapAndWait("btn-off");
         TapAndWait("btn-yes");
-        Assert.Equal(("SettingsScreen", false, 1), (Top, GDPRController.MayMeasure, AdMobController.Instance.npaValue));
+        Assert.Equal(("SettingsScreen", false, 1), (Top, GDPRController.AllowsAnalytics, AdMobController.Instance.npaValue));
     }
 
     [Fact]
@@ -72,12 +72,12 @@ public sealed class SettingsTests : WindowPlayTest
     {
         List<bool> filled = [];
         OpenSettings();
-        DeviceScreen.FillScreen = filled.Add;
+        DeviceScreen.SetFullScreen = filled.Add;
         TapAndWait("row-fullscreen");
         StartAgain();
         Assert.True(DeviceScreen.IsFullScreen);
         OpenSettings();
-        DeviceScreen.FillScreen = filled.Add;
+        DeviceScreen.SetFullScreen = filled.Add;
         TapAndWait("row-smallscreen");
         Assert.Equal([true, false], filled);
         Assert.False(DeviceScreen.IsFullScreen);
@@ -266,7 +266,7 @@ public sealed class SettingsTests : WindowPlayTest
     }
 
     private static (bool Sound, bool Music, bool Measured) State =>
-        (AudioManager.SoundStatus, AudioManager.MusicStatus, GDPRController.MayMeasure);
+        (AudioManager.SoundStatus, AudioManager.MusicStatus, GDPRController.AllowsAnalytics);
 
     private void OpenSettings()
     {

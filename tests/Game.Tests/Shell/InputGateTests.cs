@@ -143,10 +143,10 @@ public sealed class InputGateTests : ScreenTests
     public void Only_who_covers_the_game_uncovers_it()
     {
         GameUIController.instance.ShowLoadingScreen(1, false);
-        var cloud = Gate.Covers.For("cloud");
+        var cloud = Gate.Overlays.For("cloud");
         Stage.Run(3);
         Assert.False(InputController.canInput);
-        Assert.Equal("cloud", $"{Gate.Covers}");
+        Assert.Equal("cloud", $"{Gate.Overlays}");
         cloud.Dispose();
         cloud.Dispose();
         Assert.True(InputController.canInput);
@@ -168,7 +168,7 @@ public sealed class InputGateTests : ScreenTests
         InputController.OnBackButtonPressedEvent += _ => heard++;
         Gate.isHelpOn = moment == "help";
         if (moment == "gate") Gate.DisableInput();
-        if (moment == "loading") Gate.Covers.For(moment);
+        if (moment == "loading") Gate.Overlays.For(moment);
         GameUIController.instance.isSidePanelOpen = moment.StartsWith("side panel");
         if (moment == "side panel Shop") Push("Shop");
         if (moment == "side panel Settings") Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);

@@ -49,14 +49,14 @@ public sealed class StartTests : WindowPlayTest
     {
         OpenMap(5);
         Restart();
-        Stage.View.WholeFrame = 0;
+        Stage.View.LastCompleteFrame = 0;
         GameStart.Open();
         Until(() => EpisodeScrollManager.Instance != null);
         // A slow machine takes long to read it all.
         Stage.PassRealTime(4);
         Stage.Run(1);
         Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
-        if (isDrawn) Stage.View.WholeFrame = Stage.Frame;
+        if (isDrawn) Stage.View.LastCompleteFrame = Stage.Frame;
         Stage.Run(isDrawn ? 0.1f : 2.1f);
         Assert.Null(Stage.FindFirst<LoadingScreen_New>());
     }
@@ -70,7 +70,7 @@ public sealed class StartTests : WindowPlayTest
         OpenMap(5);
         var place = Header();
         Restart();
-        Stage.View.WholeFrame = 0;
+        Stage.View.LastCompleteFrame = 0;
         GameStart.Open();
         Until(() => EpisodeScrollManager.Instance != null);
         Stage.Run(0.5f);
@@ -78,7 +78,7 @@ public sealed class StartTests : WindowPlayTest
         Stage.View.Resize(height, width);
         Stage.Run(1.5f);
         Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
-        Stage.View.WholeFrame = Stage.Frame;
+        Stage.View.LastCompleteFrame = Stage.Frame;
         Stage.Run(1);
         Assert.Equal(place, Header());
 

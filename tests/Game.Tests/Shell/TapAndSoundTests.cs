@@ -110,7 +110,7 @@ public sealed class TapAndSoundTests : ScreenTests
     {
         internal List<string> Heard { get; } = [];
 
-        public ISoundVoice? Play(string clip, float volume, bool loop)
+        public ISoundInstance? Play(string clip, float volume, bool loop)
         {
             Heard.Add(clip);
             return null;

@@ -110,7 +110,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = UserProfile.TotalLevels, LevelScore = score }, false, "");
         StackManager.instance.SpawnUIScreen(nameof(TalLogoutScreen));
         Stage.Run(1);
-        Assert.Equal(($"{LastLand.LevelAt(levels)}", share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
+        Assert.Equal(($"{LastEpisode.LevelAt(levels)}", share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
     }
 
     [Theory]

@@ -260,7 +260,7 @@ public sealed class FriendWindowTests : WindowPlayTest
     public void The_whole_way_shows_all_lands_stars_and_friends()
     {
         Meet(4);
-        var last = LastLand.Level;
+        var last = LastEpisode.Level;
         UserProfile.SetTotalLevel(last + 10);
         foreach (var (friend, level) in Social.lstPlayingFriendsData.Where(one => one.id != Social.MeId).Zip([57, 12, 57, last + 5])) friend.LastUnlockedLevel = level;
         Tap("btn-mapList");
@@ -269,8 +269,8 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.True(InputController.canInput);
         var map = Window.Require<MapProgress>();
         Assert.Equal("24/120", map.MapContainer!.Require("map-1/map/star/Text").Require<TextView>().Text);
-        Assert.Equal($"{last + 1}", map.MapContainer!.Require($"map-{LastLand.Number}/img-map-path/Text").Require<TextView>().Text);
-        Assert.True(map.MapContainer!.Require($"map-{LastLand.Number + 1}").ActiveInTree);
+        Assert.Equal($"{last + 1}", map.MapContainer!.Require($"map-{LastEpisode.Number}/img-map-path/Text").Require<TextView>().Text);
+        Assert.True(map.MapContainer!.Require($"map-{LastEpisode.Number + 1}").ActiveInTree);
         Assert.Equal(["FBLevelFRImg_1_12", $"FBLevelFRImg_1_{last + 5}", "FBLevelFRImg_2_57"], Frames(Window));
         Social.Logout();
         map.HandleOnFriendsLastUnlockedLevelFetched();

@@ -88,7 +88,7 @@ public sealed class ShareTests : WindowPlayTest
         Until(() => Top == "BoostScreen");
         StartLevel();
         Win(2, 500);
-        Assert.Equal(ben == 6, Perhaps(() => Top == "Facebook-AheadOfFriends", 5));
+        Assert.Equal(ben == 6, TryWait(() => Top == "Facebook-AheadOfFriends", 5));
     }
 
     [Fact]

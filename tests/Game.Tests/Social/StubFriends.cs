@@ -26,9 +26,9 @@ internal sealed class StubFriends : IFriends
 
     public bool Shares { get; set; } = true;
 
-    public Task<Person?> LogIn() => Task.FromResult(Me);
+    public Task<Person?> ChooseAccount() => Task.FromResult(Me);
 
-    public void Enter(Person person) => Me = person;
+    public void LogIn(Person person) => Me = person;
 
     public void LogOut() => Me = null;
 

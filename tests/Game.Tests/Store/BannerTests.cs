@@ -36,7 +36,7 @@ public sealed class BannerTests : WindowPlayTest
         StackManager.instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
-        AdRemoval.Take();
+        AdRemoval.Grant();
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
         Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.instance.currentOrientation);

@@ -17,7 +17,7 @@ public sealed class BuyingTests : WindowPlayTest
         (UserProfile.CurrencyBalance, UserProfile.GetTotalInAppCount(),
             string.Join(' ', UserProfile.instance.xdoc_purchaseDetails!.Descendants("PurchasedProduct").Select(one => one.Attribute("sku")!.Value.Split('.')[^1])));
 
-    private static IReadOnlyList<StoreOrder> OpenOrders => new PurchaseLedger(Stage.Current.DataFolder, _ => { }).Open;
+    private static IReadOnlyList<StoreOrder> OpenOrders => new PurchaseLedger(Stage.Current.DataFolder, _ => { }).OpenOrders;
 
     private void Buy(string product, PurchaseEnd end, float wait = 3)
     {

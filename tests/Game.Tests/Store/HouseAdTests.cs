@@ -79,7 +79,7 @@ public sealed class HouseBannerTests : StageTest
     {
         Make();
         Show();
-        AdRemoval.Take();
+        AdRemoval.Grant();
         Assert.Equal("none", Shown);
         Show();
         Assert.Equal("none", Shown);

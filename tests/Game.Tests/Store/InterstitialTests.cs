@@ -129,7 +129,7 @@ public sealed class InterstitialTests : StageTest
     public void A_crash_report_says_which_advertisements_were_there_and_whether_one_was_open()
     {
         var reports = new NotedReports();
-        Online.Current.Services.Measure = reports;
+        Online.Current.Services.Telemetry = reports;
         Start(20);
         Online.Switches.ClipEnds = null;
         AdMobController_Banner.Instance.Switch(true);

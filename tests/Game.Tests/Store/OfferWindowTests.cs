@@ -216,7 +216,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         var before = products.ConvertAll(Write);
         foreach (var row in rows)
         {
-            Offer.Take(Records.FromRow<DynamicOfferDetails>(row));
+            Offer.Take(RowMapper.FromRow<DynamicOfferDetails>(row));
             Assert.All(Offer.OfferInAppSkus, sku => Assert.Equal((row["Price"].Text, row.Number("OfferId")), (products.Single(one => one.sku == sku).baseprice, OfferChoice.IdOf(products.Single(one => one.sku == sku).priceamountmicros))));
         }
 

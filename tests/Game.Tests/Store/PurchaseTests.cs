@@ -49,7 +49,7 @@ public sealed class PurchaseTests : ProfileTest
         Assert.True(Profile.HasOrder("GPA.1"));
         var noted = Assert.Single(Profile.xdoc_purchaseDetails!.Root!.Elements());
         Assert.Equal(["1", "box", "$4.99", coins.ToString(CultureInfo.InvariantCulture), "-1"], new[] { "id", "sku", "price", "balance", "reason" }.Select(name => noted.Attribute(name)!.Value));
-        Assert.True(Settings.GetText(InfiniteEnergy.End).TryParseLong(0) >= UnixTime.Now + 7000);
+        Assert.True(Settings.GetText(InfiniteLives.End).TryParseLong(0) >= UnixTime.Now + 7000);
 
         static PurchaseRewards Reward(string type, int count) => new() { rewardtype = type, rewardvalue = count };
     }
@@ -62,7 +62,7 @@ public sealed class PurchaseTests : ProfileTest
     {
         Start();
         var reports = new NotedReports();
-        Online.Current.Services.Measure = reports;
+        Online.Current.Services.Telemetry = reports;
         CampaignManager.Instance.ExtractReferrerData(referrer);
         Profile.FlurryForInapp("com.talmesh.pelloria.coins1", "ShopScreen", 1);
         Assert.Equal((source, campaign), (reports.Events["purchase"]["CampaignSource"], CampaignManager.Instance.CampaignName));

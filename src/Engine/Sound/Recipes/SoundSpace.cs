@@ -9,7 +9,7 @@ internal static class SoundSpace
     private static readonly int[] Combs = [1557, 1617, 1491, 1422, 1277, 1356];
     private static readonly int[] Passes = [225, 556, 441];
 
-    internal static void Echo(ref float[] mix, float gap, float share)
+    internal static void AddEcho(ref float[] mix, float gap, float share)
     {
         var step = (int)(gap * SoundClip.Rate);
         var repeats = share <= Inaudible ? 0 : (int)MathF.Ceiling(MathF.Log(Inaudible) / MathF.Log(share));
@@ -17,7 +17,7 @@ internal static class SoundSpace
         for (var i = step; i < mix.Length; i++) mix[i] += mix[i - step] * share;
     }
 
-    internal static void Room(ref float[] mix, float share, float seconds)
+    internal static void AddReverb(ref float[] mix, float share, float seconds)
     {
         var dry = mix;
         Array.Resize(ref mix, mix.Length + (int)(seconds * SoundClip.Rate));

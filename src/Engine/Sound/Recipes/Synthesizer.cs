@@ -13,8 +13,8 @@ public static class Synthesizer
     public static SoundClip Render(SoundRecipe recipe, int take = 0)
     {
         var mix = Mix(recipe, take);
-        if (recipe.Echo.Length > 0) SoundSpace.Echo(ref mix, recipe.Echo[0], recipe.Echo[1]);
-        if (recipe.Room.Length > 0) SoundSpace.Room(ref mix, recipe.Room[0], recipe.Room[1]);
+        if (recipe.Echo.Length > 0) SoundSpace.AddEcho(ref mix, recipe.Echo[0], recipe.Echo[1]);
+        if (recipe.Room.Length > 0) SoundSpace.AddReverb(ref mix, recipe.Room[0], recipe.Room[1]);
         var round = (int)(recipe.RoundLength * SoundClip.Rate);
         if (recipe.Loop && round > 0) mix = Wrap(mix, round);
         return Finish(mix, recipe.Level, recipe.Loop);
@@ -56,9 +56,9 @@ public static class Synthesizer
                 var length = voice.Sustain > 0 ? note.Length : 0;
                 for (var i = 0; i < voice.Repeat.Count; i++)
                 {
-                    var rise = Notes.Ratio(voice.Repeat.Rise * i);
-                    if (!made.TryGetValue((voice, pitch, rise, length), out var samples))
-                        made[(voice, pitch, rise, length)] = samples = new VoiceRun(voice, pitch, rise, length, take).Render();
+                    var pitchRatio = Notes.Ratio(voice.Repeat.Rise * i);
+                    if (!made.TryGetValue((voice, pitch, pitchRatio, length), out var samples))
+                        made[(voice, pitch, pitchRatio, length)] = samples = new VoiceRenderer(voice, pitch, pitchRatio, length, take).Render();
                     strokes.Add((samples, (int)((start + voice.Repeat.Gap * i) * SoundClip.Rate), volume));
                     volume *= voice.Repeat.Fade;
                 }

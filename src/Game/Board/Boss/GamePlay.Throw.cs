@@ -38,7 +38,7 @@ public partial class GamePlay
         yield return Wait.Seconds(1);
         SelectBlockForYetiAttack();
         if (TotalReducedMoleHealth >= StunningDamage || !IsUndecided || !IsBossThere) yield break;
-        if (YetiAttackMode == NoAttack) YetiAttackMode = DrawAttack();
+        if (YetiAttackMode == NoAttack) YetiAttackMode = PickAttack();
         yield return StartRoutine(Throw());
         if (bossAttackInterval.Count > 1) bossAttackInterval.RemoveAt(0);
         TakeAim();
@@ -53,12 +53,12 @@ public partial class GamePlay
     private void TakeAim()
     {
         if (!IsUndecided || !IsBossThere || !IsThrowDue(MovesMade + 1)) return;
-        YetiAttackMode = DrawAttack();
+        YetiAttackMode = PickAttack();
         var boss = BossFigure;
         if (boss != null) boss.OnGunReadyAnimation();
     }
 
-    private int DrawAttack() => bossAttacksListProb.Count == 0
+    private int PickAttack() => bossAttacksListProb.Count == 0
         ? Chance.Range(BothWays, SmallYeti)
         : PickWeighted(bossAttacksList, bossAttacksListProb, elseFirst: true) ?? NoAttack;
 

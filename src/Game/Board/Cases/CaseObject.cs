@@ -78,7 +78,7 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         if (GamePlay.WrittenForm(this) is { } form)
         {
             if (Count is { } given && form.Counts is { } counts) counts.List(board).Insert(0, given);
-            form.Make!(new Making(board, candy, form.HasColours ? candy.Colour() : 0) { Cell = cell, Count = Count });
+            form.Make!(new SpawnContext(board, candy, form.HasColours ? candy.Colour() : 0) { Cell = cell, Count = Count });
             return;
         }
 

@@ -25,7 +25,7 @@ public sealed class StickManager
         _SecondBlock = secondBlock;
         _Breakable = breakable;
         _BreakCount = breakCount;
-        _Stick = Templates.Load("Prefabs/GamePlay/Stick")?.Spawn(parent, keepWorldPlace: true);
+        _Stick = Templates.Load("Prefabs/GamePlay/Stick")?.Spawn(parent, keepWorldTransform: true);
         if (!breakable || _Stick == null) return;
         var picture = _Stick.Get<sp2dSprite>();
         if (picture != null) picture.SetSprite(breakCount == 1 ? "stickBreakable1" : "stickBreakable");

@@ -82,9 +82,9 @@ public partial class GamePlay
     internal static SceneObject? EffectOver(BlockManager cell, string name, float above) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = cell._Block.Position.Z - above });
 
-    /// <summary>An effect a little before a sweet. It falls with it, and is swapped with it.</summary>
-    internal static void EffectWith(SceneObject candy, string name, float above) =>
-        ParticleSpawner.ParticlePool.SpawnWith(candy, name, new Vector3(0, 0, -above));
+    /// <summary>Shows an effect a little in front of a sweet. The effect follows the sweet when it falls or is swapped.</summary>
+    internal static void AttachEffect(SceneObject candy, string name, float above) =>
+        ParticleSpawner.ParticlePool.SpawnFollowing(candy, name, new Vector3(0, 0, -above));
 
     /// <summary>A part of an object that outlives it: its burst.</summary>
     private void LeaveBurst(SceneObject candy, string part, float above)

@@ -14,7 +14,7 @@ public partial class GamePlay
     private void HitJelly(BlockManager cell)
     {
         if (HiddenObjects.HiddenObjectCheck(cell)) return;
-        var (hidesBear, hidesWorm) = (HiddenObjects.isRocketBlock(cell), Worms.LieOn(cell));
+        var (hidesBear, hidesWorm) = (HiddenObjects.isRocketBlock(cell), Worms.AreOn(cell));
         switch (cell._BlockType)
         {
             case CellCode.VacantStrongJelly when hidesWorm:

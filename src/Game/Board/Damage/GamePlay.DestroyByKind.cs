@@ -33,7 +33,7 @@ public partial class GamePlay
     /// <param name="shrinks">Else it stands until its effect covers it.</param>
     private void ClearCell(BlockManager cell, SceneObject? candy, bool shrinks = true)
     {
-        Leave(cell);
+        VacateCell(cell);
         StartRoutine(RecycleThisCandy(candy, shrinks));
         affectedColumns.AddOnce(cell._ColumnID);
     }

@@ -57,7 +57,7 @@ public partial class GamePlay
     private void HitReacting(CellHit hit, BlockManager cell)
     {
         var candy = cell._Candy;
-        if (candy == null || !RuleOf(candy.Kind()).Feels(hit, candy)) return;
+        if (candy == null || !RuleOf(candy.Kind()).ReactsTo(hit, candy)) return;
         StartRoutine(DestroyAdjecent(cell, 0, hit.FromMatch, hit.Colour.ToString(CultureInfo.InvariantCulture), hit.ByHammer));
     }
 }

@@ -27,7 +27,7 @@ public partial class GamePlay
             _Candy.SetKind(ObjectKind.Candy);
             _Candy.Layer = BoardLayer;
             Tween.Stop(_Candy);
-            EffectPool.LeaveBehind(_Candy);
+            EffectPool.StopFollowing(_Candy);
             var picture = _Candy.Get<sp2dSprite>();
             if (doAnim)
             {

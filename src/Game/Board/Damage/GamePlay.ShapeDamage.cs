@@ -21,7 +21,7 @@ public partial class GamePlay
 
     /// <summary>Rings collect candies and take no damage; what still lies on them does.</summary>
     private bool IsOpenRing(BlockManager cell) =>
-        cell._BlockType == LastVacantStone && (Rings.LieOn(cell) || BigBombRings.LieOn(cell));
+        cell._BlockType == LastVacantStone && (Rings.AreOn(cell) || BigBombRings.AreOn(cell));
 
     /// <summary>The last cover over a vacant cell: it is part of a shape, or a plain stone.</summary>
     private void HitShape(BlockManager cell, bool fromMatch)

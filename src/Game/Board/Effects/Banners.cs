@@ -112,7 +112,7 @@ public sealed class MouthWateringAnimation : Component
     protected override void OnEnable()
     {
         if (imgToSet == null || iceCreamImages.Count == 0) return;
-        imgToSet.Sprite = iceCreamImages[Chance.RangeOfLooks(0, Math.Max(iceCreamImages.Count - 1, 1))];
+        imgToSet.Sprite = iceCreamImages[Chance.CosmeticRange(0, Math.Max(iceCreamImages.Count - 1, 1))];
         imgToSet.SetNativeSize();
     }
 

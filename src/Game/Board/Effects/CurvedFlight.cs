@@ -43,14 +43,14 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
 
     protected IEnumerator<Wait> Fly()
     {
-        var (drawn, view) = (DrawBend(), Stage.Current.View);
+        var (drawn, view) = (PickBend(), Stage.Current.View);
         var bend = new Vector2(Narrow(drawn.X, From.X, To.X, view.HalfHeight * view.Aspect), Narrow(drawn.Y, From.Y, To.Y, view.HalfHeight));
         var start = Clock.Now;
         while (Clock.Now < start + timeToTravel)
         {
             var share = (float)(Clock.Now - start) / timeToTravel;
             Object.Position = Vector3.Lerp(From, To, share) + new Vector3(bend * MathF.Sin(share * MathF.PI), 0);
-            Move(share);
+            OnProgress(share);
             yield return Wait.Frame;
             IsTurning = true;
         }
@@ -58,7 +58,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
         yield return StartRoutine(Arrive());
     }
 
-    protected virtual Vector2 DrawBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
+    protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
     /// <summary>A bend to the right as the board measures.</summary>
     protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.PartiplePoolRoot.WorldScale.X, 0);
@@ -82,7 +82,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     }
 
     /// <summary>What changes with the share of the way besides the place.</summary>
-    protected virtual void Move(float share)
+    protected virtual void OnProgress(float share)
     {
     }
 
@@ -91,10 +91,10 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
         yield break;
     }
 
-    /// <summary>For arrivals: what it has left on its way dies away by itself.</summary>
-    protected void GoOut()
+    /// <summary>To be called on arrival. Particles that were left on the way fade out by themselves.</summary>
+    protected void ExtinguishTrail()
     {
-        foreach (var fire in Object.GetAllBelow<ParticleView>()) fire.GoOut();
+        foreach (var fire in Object.GetAllBelow<ParticleView>()) fire.Extinguish();
     }
 
     protected override void OnFrame()

@@ -11,7 +11,7 @@ public sealed class SlerpTest1() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2.6f),
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
-        GoOut();
+        ExtinguishTrail();
         yield break;
     }
 }
@@ -27,7 +27,7 @@ public sealed class SlerpTest3() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0)
 {
     protected override IEnumerator<Wait> Arrive()
     {
-        GoOut();
+        ExtinguishTrail();
         yield break;
     }
 }
@@ -53,9 +53,9 @@ public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
     /// <summary>Starts at once, in the frame of the call.</summary>
     protected override IEnumerator<Wait> MoveToPosition() => Fly();
 
-    protected override Vector2 DrawBend()
+    protected override Vector2 PickBend()
     {
-        var isWide = OrientationDetector.IsWide;
+        var isWide = OrientationDetector.IsLandscape;
         return Aside(kind switch { Small => isWide ? 2 : 0.5f, Large => isWide ? 4 : 1.5f, _ => isWide ? 5 : 3 });
     }
 
@@ -70,7 +70,7 @@ public sealed class SlerpTest6() : CurvedFlight(0.8f, (1, 3), default)
 {
     public void startAnimation(Vector3 sPos, Vector3 ePos, int tag) => startAnimation(sPos, ePos);
 
-    protected override Vector2 DrawBend() => Aside(base.DrawBend().X);
+    protected override Vector2 PickBend() => Aside(base.PickBend().X);
 }
 
 /// <summary>Stars on the map and at the end of the first level.</summary>
@@ -91,14 +91,14 @@ public sealed class SlerpTest9() : CurvedFlight(0.5f, default, default)
         startAnimation(sPos, ePos with { Z = 0 });
     }
 
-    protected override Vector2 DrawBend()
+    protected override Vector2 PickBend()
     {
         var aside = Chance.Range(0, 0.6f);
         var up = timeToTravel < 0.3f ? Chance.Range(0.6f, 1.2f) : Chance.Range(0.3f, 0.8f);
         return new Vector2(From.X > To.X ? aside : -aside, up);
     }
 
-    protected override void Move(float share)
+    protected override void OnProgress(float share)
     {
         const float end = 0.4f, swelling = 0.4f;
         var scale = 1 + (end - 1) * share + swelling * MathF.Sin(share * MathF.PI);
@@ -126,7 +126,7 @@ public sealed class SlerpTestSpider() : CurvedFlight(1, default, (1.5f, 2.6f))
     }
 
     /// <summary>The board may move with the window meanwhile.</summary>
-    protected override void Move(float share)
+    protected override void OnProgress(float share)
     {
         if (cell != null) To = cell.Position with { Z = To.Z };
     }
@@ -141,13 +141,13 @@ public sealed class SlerpTestSpider() : CurvedFlight(1, default, (1.5f, 2.6f))
 /// <summary>A power that rises in a high bow. No power of this edition flies so.</summary>
 public sealed class SlerpPowerTrail() : CurvedFlight(1, default, (2.5f, 2.5f));
 
-/// <summary>A rocket on its way to a cell. There it is gone, with all that it carries; what its fire has left behind dies away.</summary>
+/// <summary>A rocket on its way to a cell. On arrival it vanishes with all that it carries, and the trail that it has left fades out.</summary>
 public sealed class SlerpTest_RocketBox() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3f, 2.3f), -90)
 {
     protected override IEnumerator<Wait> Arrive()
     {
         foreach (var picture in Object.GetAllBelow<SpriteView>()) picture.Enabled = false;
-        GoOut();
+        ExtinguishTrail();
         yield break;
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class Girl_Character : Component
     private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
 
     /// <summary>She also appears beside texts and in windows. Two of her would only puzzle, so one goes as the other comes.</summary>
-    internal static void StandsElsewhere(bool does)
+    internal static void SetHidden(bool does)
     {
         if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().DoFade(does ? 0 : 1, MoveTime);
     }
@@ -192,7 +192,7 @@ public sealed partial class Girl_Character : Component
     protected override void OnEnable()
     {
         levelCompleteCalled = false;
-        StandsElsewhere(false);
+        SetHidden(false);
         Touches.Down += OnTouch;
         Touches.Up += OnRelease;
         OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;

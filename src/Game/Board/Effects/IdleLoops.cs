@@ -59,7 +59,7 @@ public sealed class s_GlassFadeAnimation : Component
     protected override void OnStart()
     {
         glassObjectSprite = Object.Get<sp2dSprite>();
-        CallLater(nameof(PlayHighlights), Chance.RangeOfLooks(1, 5));
+        CallLater(nameof(PlayHighlights), Chance.CosmeticRange(1, 5));
         StartRoutine(nameof(Fade));
     }
 
@@ -118,7 +118,7 @@ public sealed class counter_objectAnimation : Component
 
     public void StartEyeBlinkAnimation()
     {
-        if (currentAnim != null && currentAnim.CurrentState == Rest && probabilityList[Chance.RangeOfLooks(0, probabilityList.Count)] == 0) currentAnim.Restart();
+        if (currentAnim != null && currentAnim.CurrentState == Rest && probabilityList[Chance.CosmeticRange(0, probabilityList.Count)] == 0) currentAnim.Restart();
     }
 }
 

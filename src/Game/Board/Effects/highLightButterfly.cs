@@ -17,7 +17,7 @@ public sealed class highLightButterfly : Component
     {
         while (true)
         {
-            GamePlay.EffectWith(Object, "highlights", 0.01f);
+            GamePlay.AttachEffect(Object, "highlights", 0.01f);
             yield return Wait.Seconds(6);
         }
     }

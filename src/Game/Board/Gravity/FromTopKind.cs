@@ -32,7 +32,7 @@ public sealed record FromTopKind(int First)
     public bool NeedsCount { get; init; }
 
     /// <summary>What else must hold. If it doesn't, the sweet may become the next thing in the queue.</summary>
-    public Func<Making, bool> Fits { get; init; } = _ => true;
+    public Func<SpawnContext, bool> Fits { get; init; } = _ => true;
 
     /// <summary>It comes after matches in a row, not after moves.</summary>
     public MatchDrop? ByMatches { get; init; }
@@ -47,10 +47,10 @@ public sealed record FromTopKind(int First)
     public static FromTopKind Often(int id) => new(id) { ComesOften = true, NeedsCount = true };
 
     /// <param name="candy">Has just been sent to the cell.</param>
-    public Making At(GamePlay board, BlockManager cell, SceneObject candy, int id) =>
+    public SpawnContext At(GamePlay board, BlockManager cell, SceneObject candy, int id) =>
         new(board, candy, Form.HasColours ? id - First + Form.FirstColour : 0) { Cell = cell, IsFromTop = true };
 
-    public void Make(Making at) => Form.Make!(at);
+    public void Make(SpawnContext at) => Form.Make!(at);
 
     /// <summary>The code of the further pieces that a use of this id brings.</summary>
     public int PieceOf(int id) => PieceCode is { } code ? code + id - First : id;

@@ -73,7 +73,7 @@ public partial class GamePlay
         var next = IsFree(cell._LeftDownAdjacentBlock) ? cell._LeftDownAdjacentBlock
             : IsFree(cell._RightDownAdjacentBlock) ? cell._RightDownAdjacentBlock
             : null;
-        return next is null || Birds.KeepSweetsOut(next) || IsUnder(next, Covers.Rings | Covers.BigBomb | Covers.IceCream)
+        return next is null || Birds.KeepSweetsOut(next) || IsUnder(next, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.IceCream)
             ? null
             : next;
 

@@ -90,11 +90,11 @@ public partial class GamePlay
         var falling = CurrentBlock._Candy;
         MoveObjectToPosition(falling, EmptyBlock, time, keepZzero: true, makePower: makePlusValid && CurrentBlock._ColumnID == EmptyBlock._ColumnID);
         EmptyBlock._Candy = falling;
-        Leave(CurrentBlock);
+        VacateCell(CurrentBlock);
     }
 
     /// <summary>Its object is somewhere else from now on.</summary>
-    internal static void Leave(BlockManager cell)
+    internal static void VacateCell(BlockManager cell)
     {
         cell._Candy = null;
         cell._BlockType = CellCode.Emptied(cell._BlockType);
@@ -125,7 +125,7 @@ public partial class GamePlay
         var hasFloor = StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
         if (cell._Candy == null)
         {
-            if (!IsFilledWithoutObject(code)) return EmptyCell(code, isCovered, hasFloor);
+            if (!IsFilledWithoutObject(code)) return EmptyCellPassage(code, isCovered, hasFloor);
             return isCovered ? Passage.Open : Passage.Closed;
         }
 
@@ -144,7 +144,7 @@ public partial class GamePlay
         if (cell._Candy == null && !IsFilledWithoutObject(code))
             return hasFloor && !isCovered && code != CellCode.Hole
                 ? Passage.GapWithFloor
-                : EmptyCell(code, isCovered, hasFloor);
+                : EmptyCellPassage(code, isCovered, hasFloor);
 
         var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
         // Two of the kinds that stay put do fall here.
@@ -156,7 +156,7 @@ public partial class GamePlay
 
     private static bool Stops(int kind) => Trait.Stays.Has(kind) && !Trait.LetsPass.Has(kind);
 
-    private static Passage EmptyCell(int code, bool isCovered, bool hasFloor)
+    private static Passage EmptyCellPassage(int code, bool isCovered, bool hasFloor)
     {
         if (isCovered || code == CellCode.Hole) return hasFloor ? Passage.Closed : Passage.Open;
         if (code >= CellCode.DoubleWeb) return Passage.Closed;

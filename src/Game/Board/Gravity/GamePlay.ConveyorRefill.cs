@@ -20,8 +20,8 @@ public partial class GamePlay
         if (isRow) affectedColumns.Add(i1);
         if (!cell.IsPlayable) return;
 
-        var isHeld = Birds.isPrincessBlock(cell, true) || IsUnder(cell, Covers.Rings | Covers.Cone);
-        var isUnderBomb = IsUnder(cell, Covers.BigBomb);
+        var isHeld = Birds.isPrincessBlock(cell, true) || IsUnder(cell, LargeObjects.Rings | LargeObjects.Cone);
+        var isUnderBomb = IsUnder(cell, LargeObjects.BigBomb);
         if (cell._Candy == null)
         {
             if (!isHeld && !isUnderBomb) EmptyBlocks.Add(i1);
@@ -56,6 +56,6 @@ public partial class GamePlay
         var (from, to) = (_BlockList[RowID][CurrentIndex], _BlockList[RowID][EmptyIndex]);
         MoveObjectToPosition(from._Candy, to, time, keepZzero: true);
         to._Candy = from._Candy;
-        Leave(from);
+        VacateCell(from);
     }
 }

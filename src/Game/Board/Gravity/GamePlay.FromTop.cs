@@ -29,7 +29,7 @@ public partial class GamePlay
         }
 
         // What it shows now must not stand out above the board either.
-        if (Candy.Get<TopEdge>() is var edge && edge != null) edge.Cut();
+        if (Candy.Get<TopEdge>() is var edge && edge != null) edge.Clip();
     }
 
     private bool MakeNextOfBunch(SceneObject candy, BlockManager cell)
@@ -78,7 +78,7 @@ public partial class GamePlay
         }
     }
 
-    private void Make(FromTopKind kind, Making at, int rule)
+    private void Make(FromTopKind kind, SpawnContext at, int rule)
     {
         var id = topNo[rule];
         if (CandyBags.ComeBack(id))
@@ -126,8 +126,8 @@ public partial class GamePlay
         isIceBagForced = false;
         if (orderNo.Contains(OrderId.ColourDiamond) && IceBags.colorDiamondContainer.Count == 0
             && IceBags.IceBagExitColumns.Contains(column) && IceBags.IceBagEntryColumns.Contains(column))
-            isIceBagForced = MoveFirst(FirstLeft(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
-        if (PretzelJars.jarContainer.Count == 0) MoveFirst(FirstLeft(id => id == FromTopId.PretzelJar));
+            isIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
+        if (PretzelJars.jarContainer.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));
     }
 
     private void PutWantedFirst(int column)
@@ -139,7 +139,7 @@ public partial class GamePlay
         if (fromTopIdToFall.Contains(topNo.IndexOf(FromTopId.Pineapple))) MoveFirst(topNo.IndexOf(FromTopId.Pineapple));
     }
 
-    internal int FirstLeft(Func<int, bool> isWanted)
+    internal int FirstRemaining(Func<int, bool> isWanted)
     {
         for (var rule = 0; rule < topNo.Count; rule++)
             if (isWanted(topNo[rule]) && topCounts[rule] >= 1) return rule;

@@ -14,7 +14,7 @@ public partial class GamePlay
         var place = from._Block.LocalPosition with { Z = 0 };
         foreach (var cell in EmptyBlocks)
         {
-            if (cell._Candy != null || Birds.KeepSweetsOut(cell) || IsUnder(cell, Covers.AllButBirds)) continue;
+            if (cell._Candy != null || Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.AllButBirds)) continue;
             // They come one above the other, whatever lies between the gaps.
             place.Y += ObjectBaseScale;
             var candy = NewCandyAt(place, from);

@@ -18,7 +18,7 @@ public partial class GamePlay
     public bool noMatchCase, shuffling;
 
     /// <summary>What lost the level although there were moves left, as a text for the player; empty if it was the last move.</summary>
-    public string LostBecause { get; internal set; } = "";
+    public string LossReason { get; internal set; } = "";
 
     public IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
     {
@@ -56,7 +56,7 @@ public partial class GamePlay
         if (sureMove is var (moveCells, moveCandies)) yield return StartRoutine(LayAnew(moveCells, moveCandies, cells, candies, notice));
         else if (!gameComplete)
         {
-            LostBecause = "txt_lostNoMove";
+            LossReason = "txt_lostNoMove";
             noMatchCase = gameOver = true;
             // The result waits for it.
             InputController.instance.EnableInput();

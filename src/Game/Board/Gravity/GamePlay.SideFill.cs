@@ -87,11 +87,11 @@ public partial class GamePlay
         && !IsClosedToSideFill(target) && !(isStickUsed && checkForStickBlock(target, source));
 
     private bool IsClosedToSideFill(BlockManager cell) =>
-        Birds.KeepSweetsOut(cell) || IsUnder(cell, Covers.Rings | Covers.BigBomb | Covers.Cone);
+        Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.Cone);
 
     private void Slide(BlockManager source, BlockManager target)
     {
         AddCandyToPosition(source._Candy!, target._RowID, target._ColumnID, cameFromTop: false, BlockMoveTime, IsInSameColumn: false);
-        Leave(source);
+        VacateCell(source);
     }
 }

@@ -30,7 +30,7 @@ public partial class GamePlay
         var start = teleportColumns[teleportListIndex].IndexOf(StartBlock);
         SendThroughTeleports(falling, start, EndBlock, teleportListIndex, entryTeleportBlocksBetween, time);
         EndBlock._Candy = falling;
-        Leave(StartBlock);
+        VacateCell(StartBlock);
     }
 
     public void AddCandyToPositionThroughTeleport(SceneObject StartCandy, BlockManager EndBlock, int teleportListIndex,

@@ -18,10 +18,10 @@ public sealed class TopEdge : Component
     {
         edge = height;
         Enabled = true;
-        Cut();
+        Clip();
     }
 
-    public void Cut()
+    public void Clip()
     {
         var below = edge - Object.LocalPosition.Y;
         var isInside = below > GameProcess.CellSize / 2 - 0.001f;
@@ -38,7 +38,7 @@ public sealed class TopEdge : Component
         Enabled = !isInside;
     }
 
-    protected override void OnFrame() => Cut();
+    protected override void OnFrame() => Clip();
 
     protected override void OnDisable() => ShowNumbers();
 

@@ -133,7 +133,7 @@ public partial class MatchIndicator
         foreach (var place in pattern.Others)
         {
             var other = At(cell, place);
-            if (other._Candy == null || other._Candy.Name != name || !IsMatched(other._Candy.Kind())
+            if (other._Candy == null || other._Candy.Name != name || !IsMatchable(other._Candy.Kind())
                 || other._BlockType is < CellCode.FirstWired or > CellCode.Tray) return null;
         }
 
@@ -142,15 +142,15 @@ public partial class MatchIndicator
         return new MatchMaker(cell, swap, [.. pattern.Others.Select(place => At(cell, place))]);
     }
 
-    private static bool CanSwapWith(BlockManager cell) => cell.IsPlayable && cell._Candy != null && IsSwapped(cell._Candy.Kind());
+    private static bool CanSwapWith(BlockManager cell) => cell.IsPlayable && cell._Candy != null && IsSwappable(cell._Candy.Kind());
 
-    private static bool IsMover(int kind) => IsSwapped(kind) && IsMatched(kind);
+    private static bool IsMover(int kind) => IsSwappable(kind) && IsMatchable(kind);
 
-    private static bool IsSwapped(int kind) => Trait.Swapped.Has(kind) && !Trait.NotInHints.Has(kind);
+    private static bool IsSwappable(int kind) => Trait.Swappable.Has(kind) && !Trait.NotInHints.Has(kind);
 
     /// <summary>Colour bombs and party packs are marked, so that nothing is like them.</summary>
-    private static bool IsMatched(int kind) =>
-        Trait.InRuns.Has(kind) && !Trait.NotInHints.Has(kind) && kind is not (ObjectKind.ColourBomb or ObjectKind.PartyPack);
+    private static bool IsMatchable(int kind) =>
+        Trait.Matchable.Has(kind) && !Trait.NotInHints.Has(kind) && kind is not (ObjectKind.ColourBomb or ObjectKind.PartyPack);
 
     /// <summary>Finds the bigger shapes among the lines: five, corners and four.</summary>
     private void ProcessMatches()

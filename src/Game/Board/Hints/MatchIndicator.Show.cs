@@ -22,9 +22,9 @@ public partial class MatchIndicator
         possibleMovee = ChooseMove();
         if (possibleMovee is not { } move) yield break;
         foreach (var cell in Cells)
-            if (cell._BlockType is >= CellCode.FirstWired and <= CellCode.Tray) Calm(cell);
+            if (cell._BlockType is >= CellCode.FirstWired and <= CellCode.Tray) StopHighlight(cell);
         isSoundPlayed = true;
-        foreach (var cell in CellsOf(move)) Excite(cell);
+        foreach (var cell in CellsOf(move)) StartHighlight(cell);
         yield return Wait.Seconds(ShowTime);
 
         var board = GamePlay.instance!;
@@ -58,7 +58,7 @@ public partial class MatchIndicator
         return move.SwapingBlock is { } partner ? [move.CurrentBlock, partner] : [move.CurrentBlock];
     }
 
-    private static void Excite(BlockManager cell)
+    private static void StartHighlight(BlockManager cell)
     {
         Play(cell._Candy);
         if (CellCode.IsWired(cell._BlockType) && cell._BlockOuterSprite != null) Play(cell._BlockOuterSprite.Object);
@@ -70,7 +70,7 @@ public partial class MatchIndicator
         if (animation != null && animation.Has(Highlight)) animation.Play(Highlight);
     }
 
-    private static void Calm(BlockManager cell)
+    private static void StopHighlight(BlockManager cell)
     {
         Stop(cell._Candy);
         if (CellCode.IsWired(cell._BlockType) && cell._BlockOuterSprite != null) Stop(cell._BlockOuterSprite.Object);
@@ -91,7 +91,7 @@ public partial class MatchIndicator
         {
             foreach (var cell in CellsOf(move))
             {
-                Calm(cell);
+                StopHighlight(cell);
                 if (cell._Candy != null) GamePlay.instance.setCandyScale(cell._Candy);
             }
         }

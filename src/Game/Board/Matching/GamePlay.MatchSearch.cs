@@ -79,12 +79,12 @@ public partial class GamePlay
     {
         if (!CellCode.IsMatchable(cell._BlockType) || cell._Candy == null) return false;
         var (kind, name) = (cell._Candy.Kind(), cell._Candy.Name);
-        return (Trait.InRuns.Has(kind) || kind == ObjectKind.Plus) && !name.Contains("Chocolate") && !name.Contains("ppObj");
+        return (Trait.Matchable.Has(kind) || kind == ObjectKind.Plus) && !name.Contains("Chocolate") && !name.Contains("ppObj");
     }
 
     private static bool ContinuesRun(BlockManager cell, string name) =>
         CellCode.IsMatchable(cell._BlockType) && cell._Candy != null && cell._Candy.Name == name
-        && Trait.InRuns.Has(cell._Candy.Kind());
+        && Trait.Matchable.Has(cell._Candy.Kind());
 
     private static bool IsLineThrough(List<BlockManager> group, BlockManager anchor) =>
         group.TrueForAll(cell => cell._RowID == anchor._RowID)

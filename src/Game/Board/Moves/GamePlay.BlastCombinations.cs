@@ -14,7 +14,7 @@ public partial class GamePlay
     /// <summary>One row and one column through the target, whatever the directions of the two.</summary>
     private IEnumerator<Wait> StripeWithStripe(Swap swap)
     {
-        OpenCombination(swap, 3500);
+        BeginCombination(swap, 3500);
         stripeCounter += 2;
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
@@ -30,7 +30,7 @@ public partial class GamePlay
     {
         var (first, second) = (swap.Start._Candy!, swap.Target._Candy!);
         wrapWrap++;
-        OpenCombination(swap, 10000);
+        BeginCombination(swap, 10000);
         wrapCounter += 2;
         first.SetKind(ObjectKind.Candy);
         GamePlayUI.instance!.updateMovesCountText(true);
@@ -62,7 +62,7 @@ public partial class GamePlay
     private IEnumerator<Wait> StripeWithWrapper(Swap swap)
     {
         stripeWrap++;
-        OpenCombination(swap, 7000);
+        BeginCombination(swap, 7000);
         stripeCounter++;
         wrapCounter++;
         var stripe = swap.Other(swap.CellOf(ObjectKind.Wrapper))._Candy!;
@@ -115,7 +115,7 @@ public partial class GamePlay
     /// <summary>A copy of the stripe that is seen above the darkness.</summary>
     private SceneObject EnlargedStripe(SceneObject stripe)
     {
-        var copy = stripe.Copy(Object, keepWorldPlace: true);
+        var copy = stripe.Copy(Object, keepWorldTransform: true);
         copy.SetLayer(AboveDarkness, true);
         copy.Position = stripe.Position - new Vector3(0, 0, 0.1f);
         return copy;

@@ -58,7 +58,7 @@ public partial class GamePlay
     private IEnumerator<Wait> BombWithBomb(Swap swap)
     {
         chocChoc++;
-        OpenCombination(swap, 15000);
+        BeginCombination(swap, 15000);
         isFromTwoRainbow = true;
         chocolateCounter += 2;
         foreach (var cell in swap.UpdatedBlocks)

@@ -17,7 +17,7 @@ public partial class GamePlay
         if (HasChild(stripe._Candy, BoardObject.Ghost)) yield break;
         stripeChoc++;
         stripeCounter++;
-        OpenCombination(swap, 1500);
+        BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(stripe, swap, IntoStripe, []));
     }
 
@@ -27,7 +27,7 @@ public partial class GamePlay
         if (HasChild(wrapper._Candy, BoardObject.WrapperGhost)) yield break;
         wrapChoc++;
         wrapCounter++;
-        OpenCombination(swap, 1500);
+        BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapper, []));
     }
 
@@ -36,7 +36,7 @@ public partial class GamePlay
         var wrapper = swap.CellOf(ObjectKind.WrapperPlus);
         if (HasChild(wrapper._Candy, BoardObject.Ghost)) yield break;
         wrapCounter++;
-        OpenCombination(swap, 0);
+        BeginCombination(swap, 0);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, HoneyJars.colorBlastContainer));
     }
 
@@ -45,7 +45,7 @@ public partial class GamePlay
     {
         var partner = swap.CellOf(ObjectKind.RocketSquare);
         var cell = swap.Other(partner);
-        OpenCombination(swap, 5000);
+        BeginCombination(swap, 5000);
         yield return StartRoutine(OpenBomb(cell, partner));
 
         var like = CandiesNamed(partner._Candy!.Name, cell);

@@ -19,7 +19,7 @@ public partial class GamePlay
         chocSpecTxt, specSpecTxt;
 
     /// <summary>The level's character cheers, the points count, and the swap is never undone.</summary>
-    private void OpenCombination(Swap swap, int score)
+    private void BeginCombination(Swap swap, int score)
     {
         if (Girl_Character.instance != null) Girl_Character.instance.OnPowerCombination();
         if (score > 0) AddPoints(score, swap.Start);

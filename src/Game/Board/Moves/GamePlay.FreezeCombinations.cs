@@ -14,7 +14,7 @@ public partial class GamePlay
     /// <param name="more">Asked last: its blast is seen with the rows.</param>
     private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<BlockManager>> more)
     {
-        OpenCombination(swap, 0);
+        BeginCombination(swap, 0);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         StartRoutine(BlackBgAnim());
@@ -32,7 +32,7 @@ public partial class GamePlay
     /// <summary>Sweets of the bomb's colour become wrappers and stripes by turns.</summary>
     private IEnumerator<Wait> FreezeWithBomb(Swap swap)
     {
-        OpenCombination(swap, 0);
+        BeginCombination(swap, 0);
         var cell = swap.CellOf(ObjectKind.ColourBomb);
         foreach (var swapped in swap.UpdatedBlocks)
         {

@@ -19,7 +19,7 @@ public partial class GamePlay
     /// <summary>The rockets fly first, and the pair is cleared after them.</summary>
     private IEnumerator<Wait> RocketsWithWrapperPlus(Swap swap)
     {
-        OpenCombination(swap, 0);
+        BeginCombination(swap, 0);
         var cell = swap.CellOf(ObjectKind.RocketSquare);
         yield return StartRoutine(
             FireRocketfromRocketBox(cell, cell._Candy!.Colour(), ShuffledCandies(), MakeWrapperPluses));
@@ -28,7 +28,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> FireAfterShow(Swap swap, int score, int process)
     {
-        OpenCombination(swap, score);
+        BeginCombination(swap, score);
         var cell = swap.CellOf(ObjectKind.RocketSquare);
         var rockets = cell._Candy!;
         var colour = rockets.Colour();

@@ -22,7 +22,7 @@ public partial class GamePlay
         var plus = swap.CellOf(ObjectKind.WrapperPlus);
         var stripe = swap.Other(plus);
         stripeSpec++;
-        OpenCombination(swap, 0);
+        BeginCombination(swap, 0);
         stripeCounter++;
         stripe._Candy!.SetKind(ObjectKind.Candy);
         plus._Candy!.SetKind(ObjectKind.Candy);
@@ -40,7 +40,7 @@ public partial class GamePlay
     private IEnumerator<Wait> WrapperPlusWithWrapper(Swap swap)
     {
         wrapWrap++;
-        OpenCombination(swap, 0);
+        BeginCombination(swap, 0);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         GamePlayUI.instance!.updateMovesCountText(true);
         yield return StartRoutine(ShowEnlarged(swap.CellOf(ObjectKind.Wrapper)._Candy!));
@@ -65,7 +65,7 @@ public partial class GamePlay
     private IEnumerator<Wait> WrapperPlusWithWrapperPlus(Swap swap)
     {
         stripeWrap++;
-        OpenCombination(swap, 0);
+        BeginCombination(swap, 0);
         stripeCounter++;
         wrapCounter++;
         swap.Start._Candy!.SetKind(ObjectKind.Candy);

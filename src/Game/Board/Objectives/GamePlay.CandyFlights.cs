@@ -19,11 +19,11 @@ public partial class GamePlay
     public void collectAnim(BlockManager b)
     {
         if (b._Candy == null) return;
-        if (IsOpen(Objective.Orders)) FlyToRow(b, b._Candy);
+        if (IsOpen(Objective.Orders)) FlyToGoal(b, b._Candy);
         else FlyToBoss(b, b._Candy);
     }
 
-    private void FlyToRow(BlockManager cell, SceneObject candy)
+    private void FlyToGoal(BlockManager cell, SceneObject candy)
     {
         var colour = candy.Colour();
         if (colour == 0 || !orderNo.Contains(colour - 1) || ObjectiveRootContainer == null) return;
@@ -36,7 +36,7 @@ public partial class GamePlay
         if (!isStepHeard) PlayMatchClip(clearedSteps - 1);
         speedCount = 0.8f;
         var (start, end) = (copy.Position, target!.Position);
-        SendToRow(copy, target, WayTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, destroyCollectCandy, cell);
+        SendToGoal(copy, target, PathTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, destroyCollectCandy, cell);
         GrowInFlight(copy, 0.55f);
         // The orange one is half a ball: it stays upright.
         if (colour != 2) Turn(copy, -90, 0.55f);

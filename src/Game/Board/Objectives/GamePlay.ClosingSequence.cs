@@ -33,7 +33,7 @@ public partial class GamePlay
     public IEnumerator<Wait> SugerCrush()
     {
         var screen = GamePlayUI.instance!;
-        var powers = PayLeftMoves(screen);
+        var powers = PayRemainingMoves(screen);
         HideOffers(screen);
         if (GamePlayUI.IsIntroLevel)
         {
@@ -59,14 +59,14 @@ public partial class GamePlay
 
         OpenSkipScreen(screen);
         yield return StartRoutine(TriggerAllPower());
-        if (mode == MovesMode) yield return StartRoutine(SpendLeftMoves(screen, powers));
+        if (mode == MovesMode) yield return StartRoutine(SpendRemainingMoves(screen, powers));
         if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
         yield return StartRoutine(EndClosingSequence());
     }
 
     /// <summary>The player sees the number in the counter, so that is what is paid: in a level against the clock, seconds.</summary>
     /// <returns>The special that each move will become.</returns>
-    private List<int> PayLeftMoves(GamePlayUI screen)
+    private List<int> PayRemainingMoves(GamePlayUI screen)
     {
         const int cellPoints = 25, linePoints = 275, wrapperPoints = 750;
         toatalRemainingMoves = screen.moveCount;
@@ -145,10 +145,10 @@ public partial class GamePlay
     }
 
     /// <summary>
-    /// The middle of whatever plays over the whole board. Upright it is that of the window; in a wide one the board stands beside that,
-    /// between the panels.
+    /// Where effects belong that play over the whole board. In an upright window that is its middle. In a wide one it is the board's middle,
+    /// which lies to the right of the window's because of the panels.
     /// </summary>
-    internal static Vector3 PlayCentre => OrientationDetector.IsWide && GamePlayUI.BuiltBoard != null ? instance!.BoardCentre : Vector3.Zero;
+    internal static Vector3 PlayCentre => OrientationDetector.IsLandscape && GamePlayUI.BuiltBoard != null ? instance!.BoardCentre : Vector3.Zero;
 
     public IEnumerator<Wait> startLevelCompleteLoop()
     {
@@ -167,7 +167,7 @@ public partial class GamePlay
     private static void OpenSkipScreen(GamePlayUI screen)
     {
         var skip = StackManager.instance.SpawnUIScreen(SkipScreen);
-        if (skip != null) skip.SetParent(screen.Object, keepWorldPlace: false);
+        if (skip != null) skip.SetParent(screen.Object, keepWorldTransform: false);
     }
 
     /// <summary>
@@ -178,7 +178,7 @@ public partial class GamePlay
     {
         const int longest = 180;
         var last = Clock.Frame + (int)(longest / Clock.FrameTime);
-        Stage.Current.RunAhead(() =>
+        Stage.Current.FastForward(() =>
         {
             var isOver = sugerCrushComplete && !isVictoryAnimRunning;
             if (!isOver && Clock.Frame < last) return true;

@@ -102,7 +102,7 @@ public partial class GamePlay
         var portal = board == null ? null : board.Find("intro");
         var stars = canvas == null ? null : canvas.Find("starfloat");
         if (portal == null || stars == null || screen.StarPanel == null || screen.TopPanel == null) yield break;
-        for (var star = 1; star <= MostStars; star++)
+        for (var star = 1; star <= MaxStars; star++)
         {
             var flying = stars.Require($"star_float{star}");
             var place = screen.StarPanel.Find($"star-{star}");
@@ -117,7 +117,7 @@ public partial class GamePlay
         portal.ShowPart("portal inside", true);
         canvas!.ShowPart("cloud", true);
         portal.SetLayer(InterfaceLayer, withChildren: true);
-        portal.SetParent(canvas, keepWorldPlace: false);
+        portal.SetParent(canvas, keepWorldTransform: false);
         portal.LocalPosition = new Vector3(0, 90, -200);
         portal.LocalScale = new Vector3(100, 100, 1);
         screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = -200 };
@@ -134,7 +134,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.7f);
 
         PlayIntroClip(sounds => sounds._intro_Windchimes);
-        for (var star = 1; star <= MostStars; star++) LetStarFloat(stars, star);
+        for (var star = 1; star <= MaxStars; star++) LetStarFloat(stars, star);
         yield return Wait.Seconds(0.8f);
         screen.TopPanel.SetActive(false);
         screen.TopPanel.AnchoredPosition = new Vector2(0, -480);
@@ -182,16 +182,16 @@ public partial class GamePlay
         var profile = UserProfile.instance;
         if (profile == null) return;
         var (level, theme) = (UserProfile.CurrentLevel, UserProfile.RunningEvent);
-        profile.OpenLevelAfter(level, theme);
+        profile.UnlockLevelAfter(level, theme);
         if (UserProfile.LastUnlokedLevel == level) UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 
         var record = profile.GetLevelData(level, theme) ?? profile.NewRecord(level, theme);
         var win = new WonLevel(record, theme, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount, 0, 0)
         {
-            Stars = MostStars,
+            Stars = MaxStars,
             Score = levelScore,
         };
-        record.LevelStar = MostStars;
+        record.LevelStar = MaxStars;
         record.LevelScore = Math.Max(record.LevelScore, levelScore);
         record.RemainingMoves = Math.Max(record.RemainingMoves, screen.moveCount);
         if (win.IsFirst) record.CompTime = DateText.Write(Clock.Utc);

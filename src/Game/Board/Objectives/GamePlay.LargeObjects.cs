@@ -32,7 +32,7 @@ public partial class GamePlay
     // ---- What they share ----
 
     /// <summary>Hangs an object on the first of its cells, in the middle of its shape and as near as the covers of cells.</summary>
-    private SceneObject? Stand(string template, string name, BlockManager first, (int Row, int Column)[] shape)
+    private SceneObject? SpawnLargeObject(string template, string name, BlockManager first, (int Row, int Column)[] shape)
     {
         var made = AddPart(first._Block, "Prefabs/GamePlay/" + template, name, Vector3.Zero);
         if (made == null) return null;
@@ -54,7 +54,7 @@ public partial class GamePlay
     }
 
     /// <summary>What has flown to a row falls into its place there.</summary>
-    internal IEnumerator<Wait> DropOntoRow(collectCandyComplete ccc)
+    internal IEnumerator<Wait> DropOntoGoal(collectCandyComplete ccc)
     {
         Destroy(ccc.candySmall);
         if (ccc.targetObj is not { } icon || icon == null) yield break;

@@ -8,7 +8,7 @@ public partial class GamePlay
     private IEnumerator<Wait> UnlockNextLevel()
     {
         if (UserProfile.instance == null) yield break;
-        UserProfile.instance.OpenLevelAfter(UserProfile.CurrentLevel, UserProfile.RunningEvent);
+        UserProfile.instance.UnlockLevelAfter(UserProfile.CurrentLevel, UserProfile.RunningEvent);
         if (GamePlayUI.instance!.RunsLevels) GameProcess.instance!.NoteWin();
     }
 }

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Objects that fly to their row, and what happens when they land. Whoever sends one says who takes it in; these differ
+/// Objects that fly to their goal, and what happens when they land. The sender names the method that ends the flight; these methods differ
 /// only in what they show.
 /// </summary>
 public partial class GamePlay
@@ -14,25 +14,25 @@ public partial class GamePlay
     [PerMove]
     public int collectionCnt;
 
-    /// <summary>By icon.</summary>
-    private readonly Dictionary<SceneObject, double> burstEnds = [];
+    /// <summary>For each icon the game time at which it may show the next burst.</summary>
+    private readonly Dictionary<SceneObject, double> burstEndTimes = [];
 
     // ---- Flights ----
 
     /// <summary>
-    /// The flight to a row, for everything that is collected. It counts as in the air until it lands, so that the level
+    /// Flies something that was collected to its goal. It counts as in the air until it lands, so that the level
     /// is not lost before then.
     /// </summary>
-    /// <param name="arrival">Takes it in.</param>
+    /// <param name="arrival">Ends the flight.</param>
     /// <param name="from">The cell that it comes from, for sweets.</param>
-    private void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, Action<collectCandyComplete> arrival,
+    private void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival,
         BlockManager? from = null, float delay = 0)
     {
         InTheAir.Add(flying);
         var landing = new collectCandyComplete(flying, icon, from, 0);
         Tween.MoveTo(flying, new TweenArgs
         {
-            Path = way,
+            Path = path,
             Time = time,
             Delay = delay,
             Ease = ease,
@@ -52,18 +52,18 @@ public partial class GamePlay
 
     private SceneObject? IconOf(string row) => ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Icon}");
 
-    internal static Vector3[] WayTo(Vector3 start, Vector3 end) =>
+    internal static Vector3[] PathTo(Vector3 start, Vector3 end) =>
         [start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
 
     /// <summary>First a little back, then to just below the icon.</summary>
-    internal static Vector3[] WayToRow(SceneObject flying, SceneObject icon, float below)
+    internal static Vector3[] PathToGoal(SceneObject flying, SceneObject icon, float below)
     {
         var start = flying.Position;
         return [start + (IsUpright ? new Vector3(-0.5f, -0.3f, 0) : Vector3.UnitY), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
     }
 
     /// <summary>First it swings aside.</summary>
-    internal static Vector3[] BentWay(SceneObject flying, SceneObject icon, float below)
+    internal static Vector3[] BentPath(SceneObject flying, SceneObject icon, float below)
     {
         var start = flying.Position;
         var aside = !IsUpright || icon.Position.X > start.X ? 0.65f : -0.65f;
@@ -81,7 +81,7 @@ public partial class GamePlay
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
         small.Position = cell._Block.Position with { Z = FlightDepth };
-        SendToRow(small, icon, WayToRow(small, icon, below), time, Ease.Linear, arrival, delay: delay);
+        SendToGoal(small, icon, PathToGoal(small, icon, below), time, Ease.Linear, arrival, delay: delay);
         return small;
     }
 
@@ -109,7 +109,7 @@ public partial class GamePlay
 
     // ---- Arrivals ----
 
-    private void TakeIn(collectCandyComplete ccc, string trigger = IconPop)
+    private void EndFlight(collectCandyComplete ccc, string trigger = IconPop)
     {
         ShowArrival(ccc, trigger);
         if (ccc.candySmall == null) return;
@@ -129,14 +129,14 @@ public partial class GamePlay
         objectiveHitAnim(ccc.targetObj, trigger);
     }
 
-    /// <summary>The icon of a goal swells in a burst. What lands shortly after shares the burst: many at once would hide icon and number.</summary>
+    /// <summary>Lets the icon of a goal swell, with a burst. Whatever lands shortly after shares that burst, as many at once would hide icon and number.</summary>
     public void objectiveHitAnim(SceneObject? obj, string trigger = IconPop)
     {
         if (obj == null) return;
         if (obj.Get<StateAnimator>() is { } animator) animator.SetTrigger(trigger);
         var now = Stage.Current.Time;
-        if (now < burstEnds.GetValueOrDefault(obj)) return;
-        burstEnds[obj] = now + 0.3;
+        if (now < burstEndTimes.GetValueOrDefault(obj)) return;
+        burstEndTimes[obj] = now + 0.3;
         ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: obj.Position - new Vector3(0, 0, 2));
     }
 

@@ -39,7 +39,7 @@ public partial class GamePlay
         if (text == null || text.Object.Parent is not { } row) return;
         var place = ObjectiveRow.OrderOf(row.Name) is { } order ? orderNo.IndexOf(order) : -1;
         if (place < 0 || place >= orderCounts.Count) return;
-        ShowLeft(text, orderCounts[place] - counter);
+        ShowRemaining(text, orderCounts[place] - counter);
     }
 
     /// <summary>After a landing: the number of the candies that have arrived.</summary>
@@ -85,9 +85,9 @@ public partial class GamePlay
 
     // ---- Fixed rows ----
 
-    public void updateJellyTxt() => ShowLeft(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
+    public void updateJellyTxt() => ShowRemaining(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
 
-    public void updateStoneTxt() => ShowLeft(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
+    public void updateStoneTxt() => ShowRemaining(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
 
     // ---- The tick of a finished row ----
 
@@ -158,7 +158,7 @@ public partial class GamePlay
         var picture = row.Find(ObjectiveRow.Icon);
         if (picture != null && icon is { } place)
         {
-            // A cake that is still falling onto its goal would end where the icon was before.
+            // The icon may still be falling into place as the last cake, and would end where it stood before.
             Tween.Stop(picture);
             picture.LocalPosition = place;
         }
@@ -175,7 +175,7 @@ public partial class GamePlay
     }
 
     /// <param name="isOpen">False for a met objective: its row keeps the tick, even if more appear.</param>
-    internal static void ShowLeft(TextView? text, int left, bool isOpen = true)
+    internal static void ShowRemaining(TextView? text, int left, bool isOpen = true)
     {
         ShowNumber(text, Math.Max(left, 0));
         if (text != null) text.Object.SetActive(left > 0 && isOpen);

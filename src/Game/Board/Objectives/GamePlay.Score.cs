@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The score of the level, the bar it fills and the stars on it.</summary>
 public partial class GamePlay
 {
-    private const int MostStars = 3;
+    private const int MaxStars = 3;
 
     [PerMove]
     public int PowerMultiplier = 1;
@@ -83,9 +83,9 @@ public partial class GamePlay
     {
         if (starTarget[2] == 0) starTarget[2] = 1;
         var filled = (float)score / starTarget[2];
-        for (var star = MostStars; star > 0; star--)
+        for (var star = MaxStars; star > 0; star--)
             if (score >= starTarget[star - 1] || filled >= SetStarsPos[star - 1] / 100)
-                return (star, star == MostStars ? 1 : filled);
+                return (star, star == MaxStars ? 1 : filled);
         return (0, filled);
     }
 

@@ -9,7 +9,7 @@ public partial class GamePlay
     private const string Hand = "hand";
 
     internal static bool TakesSwapPower(BlockManager cell) =>
-        cell.IsPlayable && cell._Candy != null && Trait.Swapped.Has(cell._Candy.Kind());
+        cell.IsPlayable && cell._Candy != null && Trait.Swappable.Has(cell._Candy.Kind());
 
     /// <summary>A hand takes hold of a picked sweet.</summary>
     /// <param name="number">1 or 2.</param>

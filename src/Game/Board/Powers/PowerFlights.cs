@@ -55,7 +55,7 @@ public sealed class SlerpTrophyTrail() : PowerFlight(2, 2.5f)
         Carry(sPos, ePos, bm, _candyTag, _candyNO);
     }
 
-    protected override Vector2 DrawBend() => isHigh ? new Vector2(0, 2.5f) : base.DrawBend();
+    protected override Vector2 PickBend() => isHigh ? new Vector2(0, 2.5f) : base.PickBend();
 }
 
 /// <summary>A honey bee on its way to the candy that becomes a honey jar.</summary>
@@ -73,7 +73,7 @@ public sealed class SlerpTest_GP_Rainbow() : CurvedFlight(0.7f, (-2.1f, 2.1f), (
 
     protected override IEnumerator<Wait> Arrive()
     {
-        GoOut();
+        ExtinguishTrail();
         var screen = GamePlayUI.instance;
         if (screen != null && screen.BlackBG != null) screen.BlackBG.FadeOutAlpha(0.5f, 0, DestroyBlackBg: false);
         yield return Wait.Seconds(0.1f);

@@ -39,6 +39,6 @@ public partial class GameProcess
 
     internal static (int Row, int Column)[] Strip(int shape) => shape is >= 1 and <= 4 ? Strips[shape - 1] : [];
 
-    private static (int Row, int Column)[] Drawn(params string[] rows) =>
+    private static (int Row, int Column)[] ParseShape(params string[] rows) =>
         [.. rows.SelectMany((row, r) => row.Select((mark, c) => (mark, r, c))).Where(cell => cell.mark == '#').Select(cell => (cell.r, cell.c))];
 }

@@ -32,7 +32,7 @@ public partial class LevelReader
     }
 
     /// <summary>Deals the colours again while nothing can be moved: nobody has seen the board yet. Colours from the document stay.</summary>
-    public void LeaveAMove()
+    public void EnsureMove()
     {
         const int mostDeals = 50;
         var search = MatchIndicator.instance;

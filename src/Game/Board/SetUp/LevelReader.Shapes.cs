@@ -22,7 +22,7 @@ public partial class LevelReader
 
     public void instantiateStarfloat()
     {
-        var stars = Templates.Load("Prefabs/starfloat")?.Spawn(GameUIController.instance.UICanvas, keepWorldPlace: true);
+        var stars = Templates.Load("Prefabs/starfloat")?.Spawn(GameUIController.instance.UICanvas, keepWorldTransform: true);
         if (stars == null) return;
         stars.Name = "starfloat";
         stars.LocalPosition = new Vector3(0, 0, -5);
@@ -31,5 +31,5 @@ public partial class LevelReader
 
     /// <summary>A cell that the document names.</summary>
     private static BlockManager Cell(string place, int row, int column) => Board.CellAt(row, column)
-        ?? throw new LevelFault(place, string.Create(CultureInfo.InvariantCulture, $"there is no cell {row},{column}"));
+        ?? throw new LevelException(place, string.Create(CultureInfo.InvariantCulture, $"there is no cell {row},{column}"));
 }

@@ -129,7 +129,7 @@ public partial class LevelReader
         foreach (var end in ends)
         {
             var parts = end.Split('_');
-            if (parts.Length < 2) throw new LevelFault("teleportBlocks", $"\"{end}\" is no cell");
+            if (parts.Length < 2) throw new LevelException("teleportBlocks", $"\"{end}\" is no cell");
             teleportObjectsPair.Add(Cell("teleportBlocks", LevelDocument.Int("teleportBlocks", parts[0]), LevelDocument.Int("teleportBlocks", parts[1])));
         }
 

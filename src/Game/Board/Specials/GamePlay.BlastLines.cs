@@ -23,7 +23,7 @@ public partial class GamePlay
     public List<int> colsWithRays = [], rowsWithRays = [];
 
     /// <summary>Where a rocket flies to, by its direction: 1 up, 2 right, 3 down, 4 left.</summary>
-    private static readonly (Vector2 To, float Angle)[] RocketWays =
+    private static readonly (Vector2 To, float Angle)[] RocketDirections =
         [default, (new(0, 15), 0), (new(12, 0), -90), (new(0, -15), 180), (new(-12, 0), 90)];
 
     /// <param name="Direction">1 column, 2 row, 3 both, 4 three columns, 5 three rows, 6 diagonals.</param>
@@ -103,7 +103,7 @@ public partial class GamePlay
     public void RocketFireAnimation(BlockManager first, int R_dir, int CandyNo)
     {
         const float speed = 7;
-        var (way, angle) = RocketWays[R_dir];
+        var (way, angle) = RocketDirections[R_dir];
         var rocket = ParticleSpawner.ParticlePool.Spawn("Rocket_" + CandyNo.ToString(CultureInfo.InvariantCulture),
             position: first._Block.Position with { Z = EffectDepth }, angle: angle);
         if (rocket == null) return;

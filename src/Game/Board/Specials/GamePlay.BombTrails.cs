@@ -14,7 +14,7 @@ public partial class GamePlay
         var colour = b._Candy == null ? 1 : Math.Max(b._Candy.Colour(), 1);
         ParticleSpawner.ParticlePool.Spawn("updated match 5-" + colour.ToString(CultureInfo.InvariantCulture),
             position: b._Block.Position with { Z = depth });
-        // What it has left on its way dies away first.
+        // Later, so that the particles that it left on its way can fade out.
         ParticleSpawner.ParticlePool.Despawn(t, 0.6f);
         if (isWithPower)
         {

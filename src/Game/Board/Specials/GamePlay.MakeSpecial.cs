@@ -111,7 +111,7 @@ public partial class GamePlay
         {
             Swell(made.Candy);
             // The rarest special does not arrive like any stripe.
-            if (rule.Kind == ObjectKind.ColourBomb) EffectWith(made.Candy, BombBlast, 1);
+            if (rule.Kind == ObjectKind.ColourBomb) AttachEffect(made.Candy, BombBlast, 1);
         }
 
         if (rule.Points > 0) AddPoints(rule.Points);
@@ -132,7 +132,7 @@ public partial class GamePlay
         var isInArea = positiveAreas.Exists(area => area.Contains(made.Cell));
         var isSeen = rule.Glitter == Glitter.Always
             || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
-        if (isSeen) EffectWith(made.Candy, isInArea ? "positive-power" : "power_generate", 1);
+        if (isSeen) AttachEffect(made.Candy, isInArea ? "positive-power" : "power_generate", 1);
         if (!isInArea || rule.Kind == ObjectKind.ColourBomb) CountMadeSpecial(rule.Blasts, made);
     }
 

@@ -16,7 +16,7 @@ public sealed class BigBombRings : ThingOnBoard
                 TickDrop = 15,
                 IconSize = new(68, 56),
                 RocketsSeekShapes = board => board.BigBombRings.newringggBlocksList,
-                Placed = level => level.Entries("newRingSizeRow"),
+                Placed = level => level.CountEntries("newRingSizeRow"),
             },
         ],
     };
@@ -46,7 +46,7 @@ public sealed class BigBombRings : ThingOnBoard
         newgroupOfRinggg.Add(Board.Rings.Make("bigBomb", cells, colours, counts, _ => "bomb_"));
     }
 
-    internal bool LieOn(BlockManager cell) => Holds(newringggBlocks, cell);
+    internal bool AreOn(BlockManager cell) => Holds(newringggBlocks, cell);
 
     internal void CountFull() => newringggCounter++;
 

@@ -44,12 +44,12 @@ public sealed class BigBombs : ThingOnBoard
         bigBombBlocksList.Add([.. cells]);
         LoadSoundPrefeb("BigBombSounds");
         var first = cells[0]._Block;
-        Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], GameProcess.Square(shape));
+        SpawnLargeObject(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], GameProcess.Square(shape));
         Remember(first, Health, FullHealth).Object.Tag = shape == 1 ? "2" : "3";
         Remember(first, Columns, columns);
     }
 
-    internal bool LieOn(BlockManager cell) => Holds(bigBombBlocks, cell);
+    internal bool AreOn(BlockManager cell) => Holds(bigBombBlocks, cell);
 
     internal bool isBigBombBlock(BlockManager b) => GroupOf(bigBombBlocksList, b) >= 0;
 
@@ -178,7 +178,7 @@ public partial class LevelReader
 
     private void FindBigBombs()
     {
-        NeedOneEach("BigBombBlockX", bigBombX, bigBombShape);
+        RequireOneEach("BigBombBlockX", bigBombX, bigBombShape);
         bigBombCells = Places("BigBombBlockX", bigBombX, bigBombY, CustomBigBomb);
     }
 

@@ -13,9 +13,9 @@ public sealed class BigWorms : ThingOnBoard
         [
             new(OrderId.BigWorm, "ObjBigWorm", board => ref board.BigWorms.bigWormCounter, board => ref board.BigWorms.bigWormTxt)
             {
-                IconIn = level => level.Entries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
+                IconIn = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
                 RocketsSeekShapes = board => board.BigWorms.ringggWormBlocksList,
-                Placed = level => level.Entries("ringggWormX"),
+                Placed = level => level.CountEntries("ringggWormX"),
                 Sentence = "txtLevelObj5",
             },
         ],
@@ -78,7 +78,7 @@ public sealed class BigWorms : ThingOnBoard
         for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
 
-    internal bool LieOn(BlockManager cell) => Holds(ringggWormBlocks, cell);
+    internal bool AreOn(BlockManager cell) => Holds(ringggWormBlocks, cell);
 
     internal bool isRingggWormBlock(BlockManager b) => GroupOf(ringggWormBlocksList, b) >= 0;
 
@@ -176,8 +176,8 @@ public partial class LevelReader
 
     private void PlaceBigWorms()
     {
-        NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
-        if (Level.isCaseMode) NeedOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
+        RequireOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
+        if (Level.isCaseMode) RequireOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
         for (var i = 0; i < bigWormCells.Count; i++)
             Board.BigWorms.Place(CellsOf(bigWormCells, i), Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
     }

@@ -30,7 +30,7 @@ public sealed class Birds : ThingOnBoard
     private int totalPrincess;
     private TextView? princessTxt;
 
-    internal void Read(LevelDocument level) => fillPrincess = level.Truth("FillPrincess");
+    internal void Read(LevelDocument level) => fillPrincess = level.Bool("FillPrincess");
 
     /// <summary>Each cell gets its part of the drawing.</summary>
     /// <param name="corner">The cell at the upper left of the drawing; the bird itself may leave it free.</param>
@@ -59,7 +59,7 @@ public sealed class Birds : ThingOnBoard
     }
 
     /// <summary>Things fall past the birds' cells.</summary>
-    internal bool LieOn(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
+    internal bool AreOn(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
 
     /// <summary>Nothing new is put there.</summary>
     internal bool KeepSweetsOut(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
@@ -172,7 +172,7 @@ public sealed class Birds : ThingOnBoard
         bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
         var icon = IconOf(ObjectiveRow.Princess);
         if (icon == null) Destroy(bird, 0.5f);
-        else SendToRow(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, destroyCollectBird);
+        else SendToGoal(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, destroyCollectBird);
     }
 
     /// <summary>The middle of a bird, before everything on the board.</summary>
@@ -192,7 +192,7 @@ public sealed class Birds : ThingOnBoard
         Destroy(ccc.candySmall);
     }
 
-    public void updatePrincessTxt() => ShowLeft(princessTxt, princessCounter, IsOpen(Objective.Princess));
+    public void updatePrincessTxt() => ShowRemaining(princessTxt, princessCounter, IsOpen(Objective.Princess));
 }
 
 /// <summary>Which drawing a bird has, and what of it each cell shows.</summary>
@@ -241,14 +241,14 @@ public partial class LevelReader
         level.princessY = document.Ints("PrincessBlockY", level.princessY);
         birdSizes = document.Ints("PrincessSizeRow", birdSizes);
         birdWidths = document.Ints("PrincessSizeCol", birdWidths);
-        if (IsAsked(Objective.Princess))
+        if (HasObjective(Objective.Princess))
         {
             foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
-                if (!document.Has(name)) throw new LevelFault(name, "is missing");
-            if (document.Has("PrincessFlip")) birdFlips = document.Truths("PrincessFlip");
+                if (!document.Has(name)) throw new LevelException(name, "is missing");
+            if (document.Has("PrincessFlip")) birdFlips = document.Bools("PrincessFlip");
             Board.Birds.Read(document);
-            isGlassDouble = document.Truth("DoubleLayer");
-            if (document.Has("IsPrincessObj")) level.isPrincessObjective = document.Truth("IsPrincessObj");
+            isGlassDouble = document.Bool("DoubleLayer");
+            if (document.Has("IsPrincessObj")) level.isPrincessObjective = document.Bool("IsPrincessObj");
         }
 
         while (birdFlips.Count < level.princessX.Count) birdFlips.Add(false);
@@ -264,7 +264,7 @@ public partial class LevelReader
 
     private void FindBirds()
     {
-        if (IsAsked(Objective.Princess))
+        if (HasObjective(Objective.Princess))
             birdCells = SizedPlaces("PrincessBlockX", Level.princessX, Level.princessY, birdSizes, birdWidths, Level.CustomPrincess);
     }
 
@@ -280,23 +280,23 @@ public partial class GameProcess
     /// <summary>Birds by shape, drawn: each text is a row, "#" a cell.</summary>
     private static readonly Dictionary<int, (int Row, int Column)[]> Birds = new()
     {
-        [1] = Drawn("##", "##"),
-        [2] = Drawn(".#.", "###", ".#."),
-        [3] = Drawn("..#..", ".###.", "#####"),
-        [4] = Drawn("###"),
-        [5] = Drawn("#", "#", "#"),
-        [6] = Drawn("###", "###"),
-        [7] = Drawn("##", "##", "##"),
-        [8] = Drawn(".#", "##", "##", ".#"),
-        [9] = Drawn("####.", "#####", "#####", ".###."),
-        [10] = Drawn(".#", "##"),
-        [11] = Drawn("#####", "#####", "#####", ".###."),
-        [12] = Drawn(".#.", ".#.", "###", ".#."),
-        [13] = Drawn(".##.", "####", ".##.", "####", ".##."),
+        [1] = ParseShape("##", "##"),
+        [2] = ParseShape(".#.", "###", ".#."),
+        [3] = ParseShape("..#..", ".###.", "#####"),
+        [4] = ParseShape("###"),
+        [5] = ParseShape("#", "#", "#"),
+        [6] = ParseShape("###", "###"),
+        [7] = ParseShape("##", "##", "##"),
+        [8] = ParseShape(".#", "##", "##", ".#"),
+        [9] = ParseShape("####.", "#####", "#####", ".###."),
+        [10] = ParseShape(".#", "##"),
+        [11] = ParseShape("#####", "#####", "#####", ".###."),
+        [12] = ParseShape(".#.", ".#.", "###", ".#."),
+        [13] = ParseShape(".##.", "####", ".##.", "####", ".##."),
         [16] = [(0, 1), (1, 1), (1, 0)],
-        [17] = Drawn("#.", "##"),
-        [18] = Drawn("#.", "##", "##", "#."),
-        [19] = Drawn("#", "#"),
+        [17] = ParseShape("#.", "##"),
+        [18] = ParseShape("#.", "##", "##", "#."),
+        [19] = ParseShape("#", "#"),
     };
 
     public void CustomPrincess(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
@@ -324,7 +324,7 @@ public partial class GameProcess
             var isInner = cell._AdjacentBlocks.Count == 4
                 && cell._AdjacentBlocks.TrueForAll(other => other._Block.Find("princess") != null);
             var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
-            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldPlace: true, active: false);
+            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
             if (glass != null) glass.Name = "glassBreakParticle";
         }
     }

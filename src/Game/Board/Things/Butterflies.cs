@@ -11,7 +11,7 @@ public sealed class Butterflies : ThingOnBoard
     internal static Thing Row => new(Post | HitWithoutStick)
     {
         HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
-        Feels = (hit, butterfly) => butterfly.Colour() == hit.Colour,
+        ReactsTo = (hit, butterfly) => butterfly.Colour() == hit.Colour,
         Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.GenerateButterfly(at.Candy, at.Colour)) { HasColours = true }],
         Orders =
         [
@@ -66,5 +66,5 @@ public sealed class Butterflies : ThingOnBoard
         yield break;
     }
 
-    private void destroyCollectibles(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
+    private void destroyCollectibles(collectCandyComplete ccc) => EndFlight(ccc, IconHit);
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Cages open when they are hit, and are collected while they are open.</summary>
 public sealed class Cages : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
+    internal static Thing Row => new(Swappable | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
         | HitUnderCovers | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.Cages.case41(hit.Cell, hit.Candy, hit.FromMatch)),
@@ -98,7 +98,7 @@ public sealed class Cages : ThingOnBoard
         if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 
-    private void destroyCollectSmallOCCommon(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
+    private void destroyCollectSmallOCCommon(collectCandyComplete ccc) => EndFlight(ccc, IconHit);
 
     /// <summary>For several in one move.</summary>
     internal int TakeBonus()
@@ -112,7 +112,7 @@ public sealed class Cages : ThingOnBoard
     internal void checkForOpenClose()
     {
         foreach (var cage in OpenCloseObjList.Where(cage => cage != null)) Turn(cage);
-        foreach (var oven in Board.Ovens.EMoveOpenCloseObjList.Where(oven => oven != null)) Board.Ovens.Turn(oven);
+        foreach (var oven in Board.Ovens.EMoveOpenCloseObjList.Where(oven => oven != null)) Board.Ovens.ToggleDoor(oven);
     }
 
     private void Turn(SceneObject cage)

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// <summary>Candy bags change their place from move to move.</summary>
 public sealed class CandyBags : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | InRuns | MatchedAfterSwap | Post | NeverSpecial
-        | HoldsCandyBags | KeepsStonesOff)
+    internal static Thing Row => new(Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial
+        | BlocksCandyBags | KeepsStonesOff)
     {
         Hit = (board, hit) => board.CandyBags.case37(hit.Cell, hit.Candy),
         Forms =
@@ -59,7 +59,7 @@ public sealed class CandyBags : ThingOnBoard
 
     internal void Read(LevelDocument level) => level.ReadChances("CandyBagPowerList", ref candyBagPowersList, ref candyBagPowersProb, "CandyBagPowerProb");
 
-    internal void Open(List<int> entryColumns) => CandybagEntryColumns.AddRange(entryColumns);
+    internal void SetEntryColumns(List<int> entryColumns) => CandybagEntryColumns.AddRange(entryColumns);
 
     /// <summary>The level says what they give.</summary>
     internal bool HavePowers => candyBagPowersList.Count > 0;
@@ -97,7 +97,7 @@ public sealed class CandyBags : ThingOnBoard
         Forget(_Candy);
         Board.UpdateCandyCounter(b, false);
         Board.UpdateNewCandyCounter(b);
-        Leave(b);
+        VacateCell(b);
         var targets = Board.GetNormalBlocks();
         ShuffleGenericList(targets);
         if (_Candy.Find(Look) is { } look) look.Require<sp2dSprite>().SortingOrder = 2;
@@ -162,7 +162,7 @@ public sealed class CandyBags : ThingOnBoard
             yield break;
         }
 
-        var way = WayTo(candySmall.Position, icon.Position);
+        var way = PathTo(candySmall.Position, icon.Position);
         Board.speedCount = Board.speedCount < 2.4f ? Board.speedCount + 0.1f : 0.6f;
         yield return Wait.Seconds(0.2f);
         if (candySmall == null) yield break;
@@ -170,10 +170,10 @@ public sealed class CandyBags : ThingOnBoard
             candySmall.ShowPart(part, false);
         if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
         Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = Board.speedCount, Ease = Ease.InCubic });
-        SendToRow(candySmall, icon, way, Board.speedCount, Ease.OutSine, destroyCollectCandyBag);
+        SendToGoal(candySmall, icon, way, Board.speedCount, Ease.OutSine, destroyCollectCandyBag);
     }
 
-    private void destroyCollectCandyBag(collectCandyComplete ccc) => TakeIn(ccc, IconPop);
+    private void destroyCollectCandyBag(collectCandyComplete ccc) => EndFlight(ccc, IconPop);
 
     // ---- The way down ----
 
@@ -239,7 +239,7 @@ public sealed class CandyBags : ThingOnBoard
     /// </summary>
     public bool canReplacedByCandyBag(BlockManager startBlock, BlockManager? endBlock)
     {
-        if (endBlock is not { IsPlayable: true } || endBlock._Candy == null || HoldsCandyBags.Has(endBlock._Candy.Kind())) return false;
+        if (endBlock is not { IsPlayable: true } || endBlock._Candy == null || BlocksCandyBags.Has(endBlock._Candy.Kind())) return false;
         if (!Board.isStickUsed) return true;
         var beside = endBlock == startBlock._LeftDownAdjacentBlock ? startBlock._LeftAdjacentBlock
             : endBlock == startBlock._RightDownAdjacentBlock ? startBlock._RightAdjacentBlock : null;
@@ -319,7 +319,7 @@ public sealed class CandyBags : ThingOnBoard
     internal bool ComeBack(int id) => IsId(id) && candyBagTopNo.Contains(id);
 
     /// <summary>A bag that has left the board comes with the health it had.</summary>
-    internal void MakeAgain(Making at, int id)
+    internal void MakeAgain(SpawnContext at, int id)
     {
         var place = candyBagTopNo.IndexOf(id);
         var health = place < candyBagTopNoHealth.Count ? candyBagTopNoHealth[place].TryParseInt(0) : 0;
@@ -335,7 +335,7 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>Bags that have left come back at once, the last one first. Without any on the board the next one comes.</summary>
     internal void PutFirst()
     {
-        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) Board.MoveFirst(Board.FirstLeft(IsId));
+        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) Board.MoveFirst(Board.FirstRemaining(IsId));
         foreach (var colour in candyBagToBringForceFully)
             if (Board.topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) Board.fromTopIdToFall.Insert(0, rule);
         candyBagToBringForceFully.Clear();

@@ -16,7 +16,7 @@ public sealed class Clouds : ThingOnBoard
                 KeepsIconPlace = true,
                 RocketsSeekCells = CellCode.IsCloud,
                 HintsFind = board => board.FirstCell(cell => CellCode.IsCloud(cell._BlockType)) is { _BlockOuterSprite: { } cloud } ? cloud.Object : null,
-                Placed = level => level.Cells(CellCode.IsCloud),
+                Placed = level => level.CountCells(CellCode.IsCloud),
             },
         ],
     };
@@ -56,7 +56,7 @@ public sealed class Clouds : ThingOnBoard
         if (SendSmall(block, OrderId.Parachute, "parachuteCollect", 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud);
     }
 
-    private void destroyCollectParachute(collectCandyComplete ccc) => TakeIn(ccc);
+    private void destroyCollectParachute(collectCandyComplete ccc) => EndFlight(ccc);
 
     /// <summary>For the layers of one move.</summary>
     internal int TakeBonus()

@@ -35,7 +35,7 @@ public sealed class Cones : ThingOnBoard
         groupOfCone.Add(new ConeManager(shape, variation, cells[0]));
         (int Row, int Column)[] seen = [.. cells.Select(cell => (cell._RowID - cells[0]._RowID, cell._ColumnID - cells[0]._ColumnID))];
         var size = new Vector2(seen.Max(cell => cell.Column), seen.Max(cell => cell.Row)) + Vector2.One;
-        var cone = Stand("cone" + ConeManager.LookOf(shape, variation), Look, cells[0], seen);
+        var cone = SpawnLargeObject("cone" + ConeManager.LookOf(shape, variation), Look, cells[0], seen);
         // Drawn two cells wide, and a little smaller: its foot would show below the ice.
         if (cone != null) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2 * 0.94f), 1);
         for (var i = 0; i < cells.Count; i++)
@@ -48,7 +48,7 @@ public sealed class Cones : ThingOnBoard
         }
     }
 
-    internal bool LieOn(BlockManager cell) => Holds(coneBlocks, cell);
+    internal bool AreOn(BlockManager cell) => Holds(coneBlocks, cell);
 
     /// <summary>A cell of a cone that has lost its ice.</summary>
     internal bool IsBare(BlockManager cell) => GroupOf(coneBlocks, cell) is >= 0 and var cone && !coneBlocksList[cone].Contains(cell);
@@ -102,7 +102,7 @@ public sealed class Cones : ThingOnBoard
         else
         {
             var end = (icon.Position + Vector3.UnitY) with { Z = flying.Position.Z };
-            SendToRow(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed => StartRoutine(decorativeCollect(landed)));
+            SendToGoal(flying, icon, [flying.Position, end], 0.5f, Ease.Linear, landed => StartRoutine(decorativeCollect(landed)));
         }
     }
 
@@ -110,7 +110,7 @@ public sealed class Cones : ThingOnBoard
     private IEnumerator<Wait> decorativeCollect(collectCandyComplete ccc)
     {
         yield return Wait.Seconds(0.2f);
-        yield return StartRoutine(Board.DropOntoRow(ccc));
+        yield return StartRoutine(Board.DropOntoGoal(ccc));
     }
 }
 
@@ -155,7 +155,7 @@ public partial class LevelReader
 
     private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
     {
-        NeedOneEach("coneVariationId", Level.coneX, coneVariations);
+        RequireOneEach("coneVariationId", Level.coneX, coneVariations);
         if (coneVariations[i] >= FirstShape) coneVariations[i] = ShapeNumber("coneVariationId", coneVariations[i]);
         Level.CustomCone(shape, coneVariations[i], i, rows, columns);
     }

@@ -35,16 +35,16 @@ public sealed class Conveyors : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.PartOrNone("SwipeRow") is { } rows) (swipeRowId, swipeRowDirection, swipeRowInterval) = ReadLines(rows, "RowId", TotalRowCount);
-        if (level.PartOrNone("SwipeCol") is { } columns) (swipeColId, swipeColDirection, swipeColInterval) = ReadLines(columns, "ColId", TotalColumnCount);
+        if (level.ElementOrNull("SwipeRow") is { } rows) (swipeRowId, swipeRowDirection, swipeRowInterval) = ReadLines(rows, "RowId", TotalRowCount);
+        if (level.ElementOrNull("SwipeCol") is { } columns) (swipeColId, swipeColDirection, swipeColInterval) = ReadLines(columns, "ColId", TotalColumnCount);
         MovingMode = level.Int("SwipeMode", MovingMode);
     }
 
     private static (List<int> Ids, List<int> Directions, List<int> Intervals) ReadLines(LevelDocument lines, string idName, int count)
     {
         var (ids, directions, intervals) = (lines.Ints(idName), lines.Ints("Direction"), lines.Ints("Interval"));
-        if (ids.Exists(id => id < 0 || id >= count)) throw new LevelFault(idName, "names a line outside the board");
-        if (directions.Count < ids.Count || intervals.Count < ids.Count) throw new LevelFault(idName, "needs a direction and an interval for each line");
+        if (ids.Exists(id => id < 0 || id >= count)) throw new LevelException(idName, "names a line outside the board");
+        if (directions.Count < ids.Count || intervals.Count < ids.Count) throw new LevelException(idName, "needs a direction and an interval for each line");
         return (ids, directions, intervals);
     }
 
@@ -79,8 +79,8 @@ public sealed class Conveyors : ThingOnBoard
     /// <summary>Lamps count down to the move in which a lane runs. In the last one before, air blows over it.</summary>
     private IEnumerator<Wait> MoveLanes(List<Lane> lanes, List<Routine> air)
     {
-        List<Lane> moving = lanes.FindAll(lane => MovesLeft(lane) == 0), next = lanes.FindAll(lane => MovesLeft(lane) == 1);
-        foreach (var lane in lanes) CountDown(LampsOf(lane), MovesLeft(lane));
+        List<Lane> moving = lanes.FindAll(lane => MovesUntilRun(lane) == 0), next = lanes.FindAll(lane => MovesUntilRun(lane) == 1);
+        foreach (var lane in lanes) CountDown(LampsOf(lane), MovesUntilRun(lane));
         // A lane that moves stops all air, so the air over the next ones begins after it.
         if (moving.Count > 0) StopAir(air);
         foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? airBlowRow(lane.Id) : airBlowCol(lane.Id)));
@@ -90,7 +90,7 @@ public sealed class Conveyors : ThingOnBoard
     }
 
     /// <summary>0 in the move in which a lane runs; none when it never does.</summary>
-    private int? MovesLeft(Lane lane)
+    private int? MovesUntilRun(Lane lane)
     {
         if (lane.Interval == 0) return null;
         var interval = Math.Abs(lane.Interval);
@@ -258,7 +258,7 @@ public sealed class Conveyors : ThingOnBoard
     {
         if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) return;
         var candy = leaving._Candy;
-        Leave(leaving);
+        VacateCell(leaving);
         StartRoutine(RecycleThisCandy(candy));
     }
 }

@@ -13,7 +13,7 @@ public sealed class CookieJars : ThingOnBoard
     {
         Hit = AtOnce((board, hit) => board.CookieJars.case48(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.CookieJars.case48(hit.Cell, true)),
-        Feels = (hit, jar) => TakesAnyFruit(jar) || jar.Colour() == hit.Colour,
+        ReactsTo = (hit, jar) => TakesAnyFruit(jar) || jar.Colour() == hit.Colour,
         Forms =
         [
             new(LevelId.FruitBaskets, "appleBasket{c}", at => at.Board.CookieJars.GenerateFruitBasket(at.Candy, at.Colour)) { HasColours = true },
@@ -73,7 +73,7 @@ public sealed class CookieJars : ThingOnBoard
         var delay = ++Board.collectionCnt * 0.05f;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie.DoScale(1.18f, 0.6f).SetDelay(delay).SetEase(Ease.Linear).OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
-        cookie.DoPath(BentWay(cookie, icon, 0.25f), time).SetDelay(delay).SetEase(Ease.InOutSine).OnComplete(() =>
+        cookie.DoPath(BentPath(cookie, icon, 0.25f), time).SetDelay(delay).SetEase(Ease.InOutSine).OnComplete(() =>
         {
             Board.objectiveHitAnim(icon);
             if (Board.collectionCnt <= 3) StartClip(getSound("CookieJarSounds", "CookieCollect"));

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Counters go down with every move and burst when they are matched.</summary>
 public sealed class Counters : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | InRuns | MatchedAfterSwap | KeepsStonesOff)
+    internal static Thing Row => new(Swappable | Matchable | MatchedAfterSwap | KeepsStonesOff)
     {
         Hit = Clears((board, hit) => board.Counters.Count(hit)),
         Forms =
@@ -75,7 +75,7 @@ public sealed class Counters : ThingOnBoard
         var id = (isBigCounter ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, isBigCounter ? CounterBigObjCountList : CounterObjCountList);
         if (fromTop && Board.topCounterId.Contains(id)) counterObjContainerFromTop.Add(Candy);
-        ShowLeft(Candy, count, -5);
+        ShowRemaining(Candy, count, -5);
         if (count == "1" && look != null) look.GetOrAdd<CounterAnim>();
         Candy.SetKind(ObjectKind.Counter);
         counterObjContainer.Add(Candy);
@@ -214,7 +214,7 @@ public sealed class Counters : ThingOnBoard
     {
         const int doubleStone = 11, doubleVacantStone = 29;
         yield return Wait.Seconds(0.4f);
-        if (HiddenObjects.LieOn(b)) yield break;
+        if (HiddenObjects.AreOn(b)) yield break;
         ShowCover(b, "MegaBlast2");
         if (b._BlockOuterSprite != null) b._BlockOuterSprite.Color = Color.White;
         // Its tag gives the cell back what it was.

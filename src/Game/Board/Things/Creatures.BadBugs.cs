@@ -16,7 +16,7 @@ public sealed partial class Creatures
     /// <summary>Moves between two jumps.</summary>
     private int negBugInterval;
 
-    private sealed class BadBugWays : Creature
+    private sealed class BadBugBehaviour : CreatureBehaviour
     {
         internal override string Mark => ",bugN";
 

@@ -13,7 +13,7 @@ public sealed partial class Creatures
     /// <summary>Moves between two jumps.</summary>
     private int posBugInterval;
 
-    private sealed class GoodBugWays : Creature
+    private sealed class GoodBugBehaviour : CreatureBehaviour
     {
         private const string Glow = "Angle/parent/bug_glow_red";
 

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Creatures that jump from cell to cell: good bugs, bad ones and spiders. Each has its ways in a file of its own.</summary>
 public sealed partial class Creatures : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | Stays | HoldsIceBags | HitOnItsCell | HitAcrossStick
+    internal static Thing Row => new(TakenByBlasts | Stays | BlocksIceBags | HitOnItsCell | HitAcrossStick
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
     {
         HitAnywhere = AtOnce((board, hit) => board.Creatures.case18(hit.Cell, hit.Candy)),
@@ -22,7 +22,7 @@ public sealed partial class Creatures : ThingOnBoard
         [
             new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.bugPosCounter, board => ref board.Creatures.bugPosTxt)
             {
-                Placed = level => level.Things(LevelId.GoodBug),
+                Placed = level => level.CountThings(LevelId.GoodBug),
             },
         ],
     };
@@ -31,11 +31,11 @@ public sealed partial class Creatures : ThingOnBoard
     private const int BothBugs = -1;
     internal const string CreatureType = "type", Damage = "damage", Countdown = "counter";
 
-    private static readonly Dictionary<int, Creature> AllWays = new()
+    private static readonly Dictionary<int, CreatureBehaviour> Behaviours = new()
     {
-        [BadBug] = new BadBugWays(),
-        [GoodBug] = new GoodBugWays(),
-        [SpiderBug] = new Spiders.SpiderWays(),
+        [BadBug] = new BadBugBehaviour(),
+        [GoodBug] = new GoodBugBehaviour(),
+        [SpiderBug] = new Spiders.SpiderBehaviour(),
     };
 
     public readonly List<SceneObject> bugContainer = [];
@@ -54,7 +54,7 @@ public sealed partial class Creatures : ThingOnBoard
     }
 
     /// <summary>What one kind of creature does in its own way.</summary>
-    internal abstract class Creature
+    internal abstract class CreatureBehaviour
     {
         /// <summary>Stands behind the name of its sweet.</summary>
         internal abstract string Mark { get; }
@@ -98,12 +98,12 @@ public sealed partial class Creatures : ThingOnBoard
         }
     }
 
-    private static Creature WaysOf(SceneObject creature) => AllWays.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, AllWays[BadBug]);
+    private static CreatureBehaviour BehaviourOf(SceneObject creature) => Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
 
     /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
     internal void GenerateBug(SceneObject Candy, int type, bool fromEgg)
     {
-        var ways = AllWays[type];
+        var ways = Behaviours[type];
         Remember(Candy, CreatureType, type);
         Remember(Candy, "moveCounter", 0);
         Remember(Candy, Damage, 0);
@@ -119,7 +119,7 @@ public sealed partial class Creatures : ThingOnBoard
     /// <summary>Dies of two hits, in one move or in two that follow each other.</summary>
     public void case18(BlockManager b, SceneObject _Candy, int dir = 0)
     {
-        var (type, ways, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, WaysOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
+        var (type, ways, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, BehaviourOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
         _Candy.SetCount(Damage, damage);
         StartClip(GamePlaySounds.instance.goodBugHitSound, limit: true);
         NoteHit(_Candy);
@@ -142,7 +142,7 @@ public sealed partial class Creatures : ThingOnBoard
     private IEnumerator<Wait> bugKill(BlockManager b, int type)
     {
         yield return Wait.Seconds(0.15f);
-        var ways = AllWays[type];
+        var ways = Behaviours[type];
         var figure = Templates.Load("Prefabs/GamePlay/" + ways.SmallFigure)?.Spawn(Object);
         if (figure == null) yield break;
         figure.Position = b._Block.Position with { Z = -7.5f };
@@ -156,7 +156,7 @@ public sealed partial class Creatures : ThingOnBoard
         foreach (var bug in bugContainer)
         {
             if (bug == null || bugsNotToReset.Contains(bug) || bug.CountOf(Damage) is not { } damage) continue;
-            if (damage != 0) WaysOf(bug).Recover(Board, bug);
+            if (damage != 0) BehaviourOf(bug).Recover(Board, bug);
             bug.SetCount(Damage, 0);
         }
 
@@ -186,7 +186,7 @@ public sealed partial class Creatures : ThingOnBoard
             var type = cell._Candy!.CountOf(CreatureType);
             if (type is not (BadBug or GoodBug)) continue;
             var left = (cell._Candy!.CountOf(Countdown) ?? 0) - 1;
-            cell._Candy!.SetCount(Countdown, left > 0 ? left : WaysOf(cell._Candy!).Interval(Board));
+            cell._Candy!.SetCount(Countdown, left > 0 ? left : BehaviourOf(cell._Candy!).Interval(Board));
             if (left <= 0 && (mode == BothBugs || mode == type)) due.Add(cell);
         }
 
@@ -208,7 +208,7 @@ public sealed partial class Creatures : ThingOnBoard
     internal IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
     {
         var creature = startBlock._Candy!;
-        var ways = WaysOf(creature);
+        var ways = BehaviourOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
         var start = creature.Position;
         if (Board.currentLevelHelpDetails is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(startBlock) is { } shown) endBlock = shown;

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Doughnut boxes, and the doughnuts that come out of them.</summary>
 public sealed class Doughnuts : ThingOnBoard
 {
-    internal static Thing BoxRow => new(Swapped | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
+    internal static Thing BoxRow => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.Doughnuts.case45(hit.Candy, !hit.FromMatch)),
         Forms =
@@ -30,7 +30,7 @@ public sealed class Doughnuts : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.PartOrNone("ColorToDisplayDC") is not { } colours) return;
+        if (level.ElementOrNull("ColorToDisplayDC") is not { } colours) return;
         ColorToDisplayForDC = colours.Ints("ColorNoDC");
         ColorToDisplayProbForDC = colours.Ints("ColorProbDC");
         ColorToDisplayCountForDC = colours.Ints("ColorCountDC");

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Eggs of good and bad bugs. The second hit lets the bug out.</summary>
 public sealed class Eggs : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
+    internal static Thing Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
         | HitAcrossStick | RocketObstacle | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.Eggs.case19(hit.Cell, hit.Candy)),

@@ -46,7 +46,7 @@ public sealed partial class Flowers : ThingOnBoard
 
     private TextView? spObjText;
 
-    internal void Ask(int dolls, List<int> entryColumns)
+    internal void SetGoal(int dolls, List<int> entryColumns)
     {
         spObjCounter = dolls;
         CookieEntryColumns.AddRange(entryColumns);

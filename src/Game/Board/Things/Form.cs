@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <param name="Id">Of <see cref="LevelId"/>; where there is one for each colour, the first of them.</param>
 /// <param name="Picture">In the editor; {c} stands for the colour.</param>
 /// <param name="Make">Turns a sweet into the thing. None for ids that only say something about the colours of their cells.</param>
-public sealed record Form(int Id, string Picture, Action<Making>? Make = null)
+public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = null)
 {
     /// <summary>The id of what never stands in a level's rows: it enters from the top, or a written board has it.</summary>
     public const int NotInRows = -1;
@@ -75,7 +75,7 @@ public sealed record LevelCounts(string Element, BoardList List)
 
 /// <summary>A sweet that is to become a thing: as a level begins, as it enters from the top, or on a written board.</summary>
 /// <param name="Colour">0 for forms without colours.</param>
-public readonly record struct Making(GamePlay Board, SceneObject Candy, int Colour)
+public readonly record struct SpawnContext(GamePlay Board, SceneObject Candy, int Colour)
 {
     public required BlockManager Cell { get; init; }
 

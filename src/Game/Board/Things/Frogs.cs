@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Frogs, and the rocks they jump between.</summary>
 public sealed class Frogs : ThingOnBoard
 {
-    internal static Thing RockRow => new(HammerProof | HoldsIceBags | Shields | HoldsCandyBags | KeepsFrogsOff | WalkedOver)
+    internal static Thing RockRow => new(HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver)
     {
         Forms =
         [
@@ -19,7 +19,7 @@ public sealed class Frogs : ThingOnBoard
         ],
     };
 
-    internal static Thing Row => new(HammerProof | HoldsIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
+    internal static Thing Row => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
     {
         Forms =
         [
@@ -34,7 +34,7 @@ public sealed class Frogs : ThingOnBoard
     private const int Up = 2, LeftUp = 5, RightUp = 6;
 
     /// <summary>Where a frog looks, by the number that it remembers, from 1 on. The second of each pair is the way back.</summary>
-    private static readonly (Func<BlockManager, BlockManager?> Next, int Back)[] Ways =
+    private static readonly (Func<BlockManager, BlockManager?> Next, int Back)[] Directions =
     [
         (cell => cell._DownAdjacentBlock, 2), (cell => cell._UpAdjacentBlock, 1),
         (cell => cell._LeftAdjacentBlock, 4), (cell => cell._RightAdjacentBlock, 3),
@@ -86,18 +86,18 @@ public sealed class Frogs : ThingOnBoard
         foreach (var cell in _BlockList.SelectMany(row => row).Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
         {
             var frog = cell._Candy!;
-            var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, Ways.Length);
-            if (!Takes(Ways[way - 1].Next(cell), wanted))
+            var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, Directions.Length);
+            if (!Takes(Directions[way - 1].Next(cell), wanted))
             {
-                List<int> others = [.. Enumerable.Range(1, Ways.Length).Where(other =>
-                    other != Ways[way - 1].Back && Takes(Ways[other - 1].Next(cell), wanted))];
+                List<int> others = [.. Enumerable.Range(1, Directions.Length).Where(other =>
+                    other != Directions[way - 1].Back && Takes(Directions[other - 1].Next(cell), wanted))];
                 if (others.Count == 0) continue;
                 way = Chance.Pick(others);
                 frog.SetCount(Direction, way);
             }
 
             hasMoved = true;
-            StartRoutine(SwipeRock(cell, Ways[way - 1].Next(cell)!, way));
+            StartRoutine(SwipeRock(cell, Directions[way - 1].Next(cell)!, way));
         }
 
         if (!hasMoved) yield break;
@@ -127,7 +127,7 @@ public sealed class Frogs : ThingOnBoard
         affectedColumns.AddOnce(endBlock._ColumnID);
         affectedColumns.AddOnce(startBlock._ColumnID);
         endBlock._Candy = frog;
-        Leave(startBlock);
+        VacateCell(startBlock);
         if (displaced != null) Swallow(displaced);
         RefillBehind(startBlock, endBlock, way);
         // The board looks for matches before the frog has landed.
@@ -166,7 +166,7 @@ public sealed class Frogs : ThingOnBoard
 
         Board.MoveObjectToPosition(above._Candy, left, 0.4f, keepZzero: true);
         left._Candy = above._Candy;
-        Leave(above);
+        VacateCell(above);
     }
 
     /// <summary>Now and then one of them bounces.</summary>

@@ -14,7 +14,7 @@ public sealed class FrozenFruits : ThingOnBoard
             new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.FrozenFruitCounter, board => ref board.FrozenFruits.FFruitTxt)
             {
                 RocketsSeekCells = code => code == CellCode.LastStone,
-                Placed = level => level.Cells(code => code == CellCode.FrozenFruit),
+                Placed = level => level.CountCells(code => code == CellCode.FrozenFruit),
             },
         ],
     };

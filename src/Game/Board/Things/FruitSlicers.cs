@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// <summary>Slicers cut the pineapples that come to stand on them.</summary>
 public sealed class FruitSlicers : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | TakenByBlasts | Stays | Heavy | HoldsIceBags | HoldsCandyBags
+    internal static Thing Row => new(HammerProof | TakenByBlasts | Stays | Heavy | BlocksIceBags | BlocksCandyBags
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.GenerateFruitSlicer(at.Candy))],
     };
 
-    internal static Thing PineappleRow => new(HammerProof | Swapped | MatchedAfterSwap | NotInHints | KeepsFrogsOff
+    internal static Thing PineappleRow => new(HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Hit = Clears((_, _) => { }),

@@ -107,9 +107,9 @@ public partial class GamePlay
             return BecomeSpecial(cell, power);
         }
 
-        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = UsualCount) => Board.StartCount(fromTop, given, ofLevel, usual);
+        protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) => Board.StartCount(fromTop, given, ofLevel, usual);
 
-        protected SceneObject? Stand(string template, string name, BlockManager first, (int Row, int Column)[] shape) => Board.Stand(template, name, first, shape);
+        protected SceneObject? SpawnLargeObject(string template, string name, BlockManager first, (int Row, int Column)[] shape) => Board.SpawnLargeObject(template, name, first, shape);
 
         // ---- Goals ----
 
@@ -120,8 +120,8 @@ public partial class GamePlay
         /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
         protected SceneObject? IconOf(string row) => Board.IconOf(row);
 
-        protected void SendToRow(SceneObject flying, SceneObject icon, Vector3[] way, float time, Ease ease, Action<collectCandyComplete> arrival) =>
-            Board.SendToRow(flying, icon, way, time, ease, arrival);
+        protected void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival) =>
+            Board.SendToGoal(flying, icon, path, time, ease, arrival);
 
         protected SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
             float delay = 0, float below = 0.3f, bool alwaysFlies = false) =>
@@ -131,7 +131,7 @@ public partial class GamePlay
 
         protected void GrowInFlight(SceneObject copy) => Board.GrowInFlight(copy, 0.7f);
 
-        protected void TakeIn(collectCandyComplete landing, string trigger = IconPop) => Board.TakeIn(landing, trigger);
+        protected void EndFlight(collectCandyComplete landing, string trigger = IconPop) => Board.EndFlight(landing, trigger);
 
         // ---- What is seen and heard ----
 

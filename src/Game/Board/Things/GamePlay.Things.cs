@@ -3,127 +3,127 @@ namespace Pelloria.Game;
 /// <summary>All things that are classes of their own.</summary>
 public partial class GamePlay
 {
-    public BigBombRings BigBombRings => field ??= Join<BigBombRings>();
+    public BigBombRings BigBombRings => field ??= CreateThing<BigBombRings>();
 
-    public BigBombs BigBombs => field ??= Join<BigBombs>();
+    public BigBombs BigBombs => field ??= CreateThing<BigBombs>();
 
-    public BigWorms BigWorms => field ??= Join<BigWorms>();
+    public BigWorms BigWorms => field ??= CreateThing<BigWorms>();
 
-    public Birds Birds => field ??= Join<Birds>();
+    public Birds Birds => field ??= CreateThing<Birds>();
 
-    public Butterflies Butterflies => field ??= Join<Butterflies>();
+    public Butterflies Butterflies => field ??= CreateThing<Butterflies>();
 
-    public Cages Cages => field ??= Join<Cages>();
+    public Cages Cages => field ??= CreateThing<Cages>();
 
-    public CandyBags CandyBags => field ??= Join<CandyBags>();
+    public CandyBags CandyBags => field ??= CreateThing<CandyBags>();
 
-    public Clouds Clouds => field ??= Join<Clouds>();
+    public Clouds Clouds => field ??= CreateThing<Clouds>();
 
-    public ColourGenerators ColourGenerators => field ??= Join<ColourGenerators>();
+    public ColourGenerators ColourGenerators => field ??= CreateThing<ColourGenerators>();
 
-    public Cones Cones => field ??= Join<Cones>();
+    public Cones Cones => field ??= CreateThing<Cones>();
 
-    public Conveyors Conveyors => field ??= Join<Conveyors>();
+    public Conveyors Conveyors => field ??= CreateThing<Conveyors>();
 
-    public CookieJars CookieJars => field ??= Join<CookieJars>();
+    public CookieJars CookieJars => field ??= CreateThing<CookieJars>();
 
-    public Counters Counters => field ??= Join<Counters>();
+    public Counters Counters => field ??= CreateThing<Counters>();
 
-    public Creatures Creatures => field ??= Join<Creatures>();
+    public Creatures Creatures => field ??= CreateThing<Creatures>();
 
-    public Doughnuts Doughnuts => field ??= Join<Doughnuts>();
+    public Doughnuts Doughnuts => field ??= CreateThing<Doughnuts>();
 
-    public Eggs Eggs => field ??= Join<Eggs>();
+    public Eggs Eggs => field ??= CreateThing<Eggs>();
 
-    public Flowers Flowers => field ??= Join<Flowers>();
+    public Flowers Flowers => field ??= CreateThing<Flowers>();
 
-    public Frogs Frogs => field ??= Join<Frogs>();
+    public Frogs Frogs => field ??= CreateThing<Frogs>();
 
-    public FrozenFruits FrozenFruits => field ??= Join<FrozenFruits>();
+    public FrozenFruits FrozenFruits => field ??= CreateThing<FrozenFruits>();
 
-    public FruitSlicers FruitSlicers => field ??= Join<FruitSlicers>();
+    public FruitSlicers FruitSlicers => field ??= CreateThing<FruitSlicers>();
 
-    public GhostSweets GhostSweets => field ??= Join<GhostSweets>();
+    public GhostSweets GhostSweets => field ??= CreateThing<GhostSweets>();
 
-    public GiftBoxes GiftBoxes => field ??= Join<GiftBoxes>();
+    public GiftBoxes GiftBoxes => field ??= CreateThing<GiftBoxes>();
 
-    public HiddenObjects HiddenObjects => field ??= Join<HiddenObjects>();
+    public HiddenObjects HiddenObjects => field ??= CreateThing<HiddenObjects>();
 
-    public HoneyBees HoneyBees => field ??= Join<HoneyBees>();
+    public HoneyBees HoneyBees => field ??= CreateThing<HoneyBees>();
 
-    public HoneyJars HoneyJars => field ??= Join<HoneyJars>();
+    public HoneyJars HoneyJars => field ??= CreateThing<HoneyJars>();
 
-    public Honeycombs Honeycombs => field ??= Join<Honeycombs>();
+    public Honeycombs Honeycombs => field ??= CreateThing<Honeycombs>();
 
-    public IceBags IceBags => field ??= Join<IceBags>();
+    public IceBags IceBags => field ??= CreateThing<IceBags>();
 
-    public IceCreamMachines IceCreamMachines => field ??= Join<IceCreamMachines>();
+    public IceCreamMachines IceCreamMachines => field ??= CreateThing<IceCreamMachines>();
 
-    public Ingredients Ingredients => field ??= Join<Ingredients>();
+    public Ingredients Ingredients => field ??= CreateThing<Ingredients>();
 
-    public JamSlices JamSlices => field ??= Join<JamSlices>();
+    public JamSlices JamSlices => field ??= CreateThing<JamSlices>();
 
-    public JellyMonsters JellyMonsters => field ??= Join<JellyMonsters>();
+    public JellyMonsters JellyMonsters => field ??= CreateThing<JellyMonsters>();
 
-    public KeysAndLocks KeysAndLocks => field ??= Join<KeysAndLocks>();
+    public KeysAndLocks KeysAndLocks => field ??= CreateThing<KeysAndLocks>();
 
-    public Licorices Licorices => field ??= Join<Licorices>();
+    public Licorices Licorices => field ??= CreateThing<Licorices>();
 
-    public LockerCakes LockerCakes => field ??= Join<LockerCakes>();
+    public LockerCakes LockerCakes => field ??= CreateThing<LockerCakes>();
 
-    public Mines Mines => field ??= Join<Mines>();
+    public Mines Mines => field ??= CreateThing<Mines>();
 
-    public Mysteries Mysteries => field ??= Join<Mysteries>();
+    public Mysteries Mysteries => field ??= CreateThing<Mysteries>();
 
-    public Ovens Ovens => field ??= Join<Ovens>();
+    public Ovens Ovens => field ??= CreateThing<Ovens>();
 
-    public Painters Painters => field ??= Join<Painters>();
+    public Painters Painters => field ??= CreateThing<Painters>();
 
-    public PartyPacks PartyPacks => field ??= Join<PartyPacks>();
+    public PartyPacks PartyPacks => field ??= CreateThing<PartyPacks>();
 
-    public Popsicles Popsicles => field ??= Join<Popsicles>();
+    public Popsicles Popsicles => field ??= CreateThing<Popsicles>();
 
-    public PowerBreakers PowerBreakers => field ??= Join<PowerBreakers>();
+    public PowerBreakers PowerBreakers => field ??= CreateThing<PowerBreakers>();
 
-    public PowerGenerators PowerGenerators => field ??= Join<PowerGenerators>();
+    public PowerGenerators PowerGenerators => field ??= CreateThing<PowerGenerators>();
 
-    public PretzelJars PretzelJars => field ??= Join<PretzelJars>();
+    public PretzelJars PretzelJars => field ??= CreateThing<PretzelJars>();
 
-    public RainbowGenerators RainbowGenerators => field ??= Join<RainbowGenerators>();
+    public RainbowGenerators RainbowGenerators => field ??= CreateThing<RainbowGenerators>();
 
-    public Rings Rings => field ??= Join<Rings>();
+    public Rings Rings => field ??= CreateThing<Rings>();
 
-    public RocketBoxes RocketBoxes => field ??= Join<RocketBoxes>();
+    public RocketBoxes RocketBoxes => field ??= CreateThing<RocketBoxes>();
 
-    public SixLayers SixLayers => field ??= Join<SixLayers>();
+    public SixLayers SixLayers => field ??= CreateThing<SixLayers>();
 
-    public SnowOnBoard SnowOnBoard => field ??= Join<SnowOnBoard>();
+    public SnowOnBoard SnowOnBoard => field ??= CreateThing<SnowOnBoard>();
 
-    public Spiders Spiders => field ??= Join<Spiders>();
+    public Spiders Spiders => field ??= CreateThing<Spiders>();
 
-    public SpreadJams SpreadJams => field ??= Join<SpreadJams>();
+    public SpreadJams SpreadJams => field ??= CreateThing<SpreadJams>();
 
-    public Stars Stars => field ??= Join<Stars>();
+    public Stars Stars => field ??= CreateThing<Stars>();
 
-    public Surprises Surprises => field ??= Join<Surprises>();
+    public Surprises Surprises => field ??= CreateThing<Surprises>();
 
-    public TimesAndMoves TimesAndMoves => field ??= Join<TimesAndMoves>();
+    public TimesAndMoves TimesAndMoves => field ??= CreateThing<TimesAndMoves>();
 
-    public Trays Trays => field ??= Join<Trays>();
+    public Trays Trays => field ??= CreateThing<Trays>();
 
-    public WobbleToys WobbleToys => field ??= Join<WobbleToys>();
+    public WobbleToys WobbleToys => field ??= CreateThing<WobbleToys>();
 
-    public Worms Worms => field ??= Join<Worms>();
+    public Worms Worms => field ??= CreateThing<Worms>();
 
     /// <summary>Also those that this board has not met yet.</summary>
     internal IEnumerable<ThingOnBoard> Things => typeof(GamePlay).GetProperties()
         .Where(property => property.PropertyType.IsSubclassOf(typeof(ThingOnBoard))).Select(property => (ThingOnBoard)property.GetValue(this)!);
 
-    private T Join<T>() where T : ThingOnBoard, new()
+    private T CreateThing<T>() where T : ThingOnBoard, new()
     {
         var thing = new T();
         thing.Join(this);
-        KeepFresh(thing);
+        TrackFields(thing);
         return thing;
     }
 }

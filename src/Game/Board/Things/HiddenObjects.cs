@@ -15,7 +15,7 @@ public sealed class HiddenObjects : ThingOnBoard
             {
                 RocketsSeekShapes = board => board.Popsicles.iceCreamBlocksList,
                 HintsFind = board => board.HiddenObjects.First(),
-                Placed = level => level.Entries("hiddenObjBlockX"),
+                Placed = level => level.CountEntries("hiddenObjBlockX"),
             },
         ],
     };
@@ -81,7 +81,7 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
-    internal static bool LieOn(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
+    internal static bool AreOn(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
 
     internal static bool IsCovered(BlockManager cell)
     {
@@ -242,13 +242,13 @@ public sealed class HiddenObjects : ThingOnBoard
         yield return Wait.Seconds(1);
         if (found == null || icon == null) yield break;
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        SendToRow(found, icon, [found.Position, end], 0.6f, Ease.InQuad, destroyCollectHiddenObject);
+        SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, destroyCollectHiddenObject);
         found.DoScale(1.5f, 0.4f);
         yield return Wait.Seconds(0.4f);
         if (found != null) found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
     }
 
-    private void destroyCollectHiddenObject(collectCandyComplete ccc) => TakeIn(ccc, IconHit);
+    private void destroyCollectHiddenObject(collectCandyComplete ccc) => EndFlight(ccc, IconHit);
 }
 
 /// <summary>How a bear lies. Places count from the middle of its first cell.</summary>
@@ -290,11 +290,11 @@ public partial class LevelReader
         if (document.Has("hiddenObjBlockX"))
         {
             (hiddenRows, hiddenColumns, hiddenTypes) = (document.Ints("hiddenObjBlockX"), document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
-            NeedOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
-            NeedOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
+            RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
+            RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
         }
 
-        if (IsAsked(Objective.Bears)) FindBears();
+        if (HasObjective(Objective.Bears)) FindBears();
         for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
         foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
     }
@@ -304,10 +304,10 @@ public partial class LevelReader
         var rows = Level.bearsX = document.Ints("bearsBlockX");
         var columns = Level.bearsY = document.Ints("bearsBlockY");
         var sizes = document.Ints("bearsSizeRow");
-        var turns = document.Has("bearsFlip") ? document.Truths("bearsFlip") : [];
-        NeedOneEach("bearsBlockX", rows, columns);
-        NeedOneEach("bearsBlockX", rows, sizes);
-        NeedOneEach("bearsBlockX", rows, turns);
+        var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
+        RequireOneEach("bearsBlockX", rows, columns);
+        RequireOneEach("bearsBlockX", rows, sizes);
+        RequireOneEach("bearsBlockX", rows, turns);
         for (var i = 0; i < rows.Count; i++) bears.Add((rows[i], columns[i], sizes[i], turns[i]));
     }
 
@@ -321,13 +321,13 @@ public partial class LevelReader
         for (var i = 0; i < hiddenRows.Count; i++)
         {
             var isStanding = hiddenTypes[i] == StandingPicture;
-            Board.HiddenObjects.Place(Run("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
+            Board.HiddenObjects.Place(CellsInLine("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
         }
 
         foreach (var (row, column, size, isTurned) in bears)
         {
             var shape = BearShape.Of(size);
-            Board.HiddenObjects.PlaceBear(Run("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
+            Board.HiddenObjects.PlaceBear(CellsInLine("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
         }
     }
 }

@@ -13,13 +13,13 @@ public sealed class HoneyBees : ThingOnBoard
     {
         Hit = AtOnce((board, hit) => board.HoneyBees.case58(hit.Cell, false)),
         HitBeside = AtOnce((board, hit) => board.HoneyBees.case58(hit.Cell, true)),
-        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? UsualHits)) { HasColours = true }],
+        Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.GenerateHoneyBee(at.Candy, at.Colour, at.Count ?? DefaultHits)) { HasColours = true }],
     };
 
     /// <summary>What a jar remembers of its bee: how many honey jars it makes, what they ask for, and where they come.</summary>
     private const string Throws = "HCThrowCount", CombCount = "HC-Count", CombColumns = "HC-Columns";
 
-    private const int UsualThrows = 3, UsualHits = 5;
+    private const int DefaultThrows = 3, DefaultHits = 5;
 
     /// <summary>What the level says of each bee, in the order of their cells: all of it, and its parts.</summary>
     private readonly List<string> HoneyBeeInfo = [];
@@ -39,11 +39,11 @@ public sealed class HoneyBees : ThingOnBoard
     /// <summary>Each bee is written "count_throws_countOfComb_columns", the last one only where it matters.</summary>
     internal void Read(LevelDocument level)
     {
-        if (level.PartOrNone("HoneyBee") is not { } bees) return;
-        foreach (var bee in bees.Parts("BeeCount"))
+        if (level.ElementOrNull("HoneyBee") is not { } bees) return;
+        foreach (var bee in bees.Elements("BeeCount"))
         {
             var parts = bee.Value.Split('_');
-            if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
+            if (parts.Length < 3) throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
             HoneyBeeInfo.Add(bee.Value);
             HoneyBee_Count.Add(parts[0].TryParseInt(0));
             BeeHComb_Count.Add(parts[1].TryParseInt(0));
@@ -58,16 +58,16 @@ public sealed class HoneyBees : ThingOnBoard
         if (candyNo != 0) changeCandyColor(Candy, candyNo, false);
         var number = HBeeCount++;
         Dress(Candy, "GamePlay/HoneyBee-" + Digits(Candy.Colour()), "HoneyBee", Vector3.Zero);
-        var hits = number < HoneyBee_Count.Count ? HoneyBee_Count[number] is var own and not 0 ? own : UsualHits : count;
-        var label = AddPart(Candy, "GamePlay/TextMeshProContainerHBee", Number, LeftCorner with { Z = -0.001f });
+        var hits = number < HoneyBee_Count.Count ? HoneyBee_Count[number] is var own and not 0 ? own : DefaultHits : count;
+        var label = AddPart(Candy, "GamePlay/TextMeshProContainerHBee", Number, CountCorner with { Z = -0.001f });
         if (label != null)
         {
             label.LocalScale = new Vector3(0.45f, 0.45f, 1);
             label.Require<TextView>().Text = Digits(hits);
         }
 
-        Remember(Candy, Throws, number < BeeHComb_Count.Count && BeeHComb_Count[number] != 0 ? BeeHComb_Count[number] : UsualThrows);
-        Remember(Candy, CombCount, number < OnHComb_Count.Count && OnHComb_Count[number] != "0" ? OnHComb_Count[number] : UsualCount);
+        Remember(Candy, Throws, number < BeeHComb_Count.Count && BeeHComb_Count[number] != 0 ? BeeHComb_Count[number] : DefaultThrows);
+        Remember(Candy, CombCount, number < OnHComb_Count.Count && OnHComb_Count[number] != "0" ? OnHComb_Count[number] : DefaultCount);
         Remember(Candy, CombColumns, number < HComb_Columns.Count ? HComb_Columns[number] : AnyColumn);
         Candy.Name += ",HoneyBee";
         Candy.SetKind(ObjectKind.HoneyBee);
@@ -91,8 +91,8 @@ public sealed class HoneyBees : ThingOnBoard
 
         if (!readyForHoneyBee.AddOnce(b)) return;
         _HcandyNo.Add(jar.Colour());
-        _TotalHCCount.Add(jar.CountOf(Throws) is >= 1 and var throws ? throws : UsualThrows);
-        _OnHoneyCombCount.Add(TextIn(jar, CombCount, UsualCount));
+        _TotalHCCount.Add(jar.CountOf(Throws) is >= 1 and var throws ? throws : DefaultThrows);
+        _OnHoneyCombCount.Add(TextIn(jar, CombCount, DefaultCount));
         _HoneyCombColumns.Add(TextIn(jar, CombColumns, AnyColumn));
     }
 
@@ -151,7 +151,7 @@ public sealed class HoneyBees : ThingOnBoard
             var column = i < columns.Length ? columns[i].TryParseInt(-1) : -1;
             var target = sweets.Find(sweet => sweet._ColumnID == column) ?? (sweets.Count > 0 ? sweets[0] : null);
             if (target is not null) sweets.Remove(target);
-            var count = i < counts.Length && counts[i].TryParseInt(0) > 0 ? counts[i] : UsualCount;
+            var count = i < counts.Length && counts[i].TryParseInt(0) > 0 ? counts[i] : DefaultCount;
             StartRoutine(BeeAnim(bee, target, ready, count));
         }
     }

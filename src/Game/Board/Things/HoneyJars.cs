@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Honey jars collect sweets of their colour, and burst when they are full. Pretzel jars are of the same kind.</summary>
 public sealed class HoneyJars : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | PlainForBlasts | NeverSpecial | KeepsFrogsOff
+    internal static Thing Row => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Forms =
@@ -90,7 +90,7 @@ public sealed class HoneyJars : ThingOnBoard
         Recolour(Candy, candyNo);
         var plain = Candy.PlainName();
         var count = StartCount(fromTop ? FromTopId.HoneyJars + Candy.Colour() - 1 : null, counter, ColorBlastCountList);
-        ShowLeft(Candy, count, -0.2f);
+        ShowRemaining(Candy, count, -0.2f);
         Remember(Candy, Need, count);
         Remember(Candy, Total, count);
         SetPicture(Candy, plain + "_Blast");
@@ -110,10 +110,10 @@ public sealed class HoneyJars : ThingOnBoard
     }
 
     /// <summary>It collects nothing as long as it is covered.</summary>
-    internal void Rest(SceneObject candy)
+    internal void Unregister(SceneObject candy)
     {
         if (!candy.IsKind(ObjectKind.CollectorJar)) return;
-        Board.PretzelJars.Rest(candy);
+        Board.PretzelJars.Unregister(candy);
         colorBlastContainer.Remove(candy);
     }
 

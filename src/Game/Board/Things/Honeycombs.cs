@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
 public sealed class Honeycombs : ThingOnBoard
 {
-    internal static Thing Row => new(Stays | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | StopsWalkers)
+    internal static Thing Row => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
     {
         Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.Honeycombs.shapedHCCounter, board => ref board.Honeycombs.ShapedHCTxt)],
     };
@@ -235,7 +235,7 @@ public partial class LevelReader
         {
             var (row, column) = (shapeHCX[i], shapeHCY[i]);
             if (!Honeycombs.TryGetValue(shapeHCShapeIds[i], out var shape))
-                throw new LevelFault("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapeHCShapeIds[i]}"));
+                throw new LevelException("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapeHCShapeIds[i]}"));
             List<BlockManager> cells =
                 [.. shape.Select(cell => Cell("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
             // 1010 to 1016 go on where 109 ends.

@@ -133,7 +133,7 @@ public sealed partial class IceBags
             .FirstOrDefault(cell => cell._Candy != null || BlocksToCheck.Contains(cell._BlockType));
 
     private bool Takes(BlockManager bag, BlockManager target) =>
-        target.IsPlayable && target._Candy != null && !Trait.HoldsIceBags.Has(target._Candy.Kind())
+        target.IsPlayable && target._Candy != null && !Trait.BlocksIceBags.Has(target._Candy.Kind())
         && !MatchIndicator.StickInbetween(bag, target);
 
     /// <summary>The bag sinks by a cell, and what was there comes up behind it.</summary>
@@ -264,7 +264,7 @@ public sealed partial class IceBags
         gift.SetLayer(FlightLayer, withChildren: true);
         StartClip(GamePlaySounds.instance.iceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
-        SendToRow(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, destroyCollectCandyDiamond);
+        SendToGoal(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, destroyCollectCandyDiamond);
     }
 
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
@@ -292,7 +292,7 @@ public sealed partial class IceBags
         while (packedBags.Count > 0 || IsLastSweetOnItsWay)
         {
             while (IsLastSweetOnItsWay) yield return Wait.Frame;
-            yield return StartRoutine(packedBags.Landing());
+            yield return StartRoutine(packedBags.WaitUntilLanded());
             yield return StartRoutine(Settle(finishMove: false));
             isPacked = true;
         }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
 public sealed partial class IceBags : ThingOnBoard
 {
-    internal static Thing Row => new(Post | Heavy | HoldsIceBags | Shields | HoldsCandyBags | KeepsStonesOff)
+    internal static Thing Row => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
     {
         Forms =
         [
@@ -75,11 +75,11 @@ public sealed partial class IceBags : ThingOnBoard
     {
         if (!level.Has("ColorDiamond")) return;
         var runs = level.Texts("ColorDiamond", BetweenBags);
-        for (var i = 0; i < contents.Things(LevelId.ColourDiamonds); i++) ColorDiamondCountList.Add(i < runs.Count && runs[i].Length > 0 ? runs[i] : UsualCount);
+        for (var i = 0; i < contents.CountThings(LevelId.ColourDiamonds); i++) ColorDiamondCountList.Add(i < runs.Count && runs[i].Length > 0 ? runs[i] : DefaultCount);
     }
 
     /// <param name="entries">The columns by the name of a colour.</param>
-    internal void Open(List<BlockManager> exits, Func<string, List<int>> entries)
+    internal void SetExits(List<BlockManager> exits, Func<string, List<int>> entries)
     {
         colorDiamondExitColumns.AddRange(exits);
         (string Colour, List<int> Columns)[] all =
@@ -119,9 +119,9 @@ public sealed partial class IceBags : ThingOnBoard
         IcebagColors.AddOnce(Candy.Colour());
         IcebagColorsForPlusOne.AddOnce(Candy.Colour());
         var (shown, left, all) = RunsOf(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
-        var number = ShowLeft(Candy, shown, -0.01f).Object;
+        var number = ShowRemaining(Candy, shown, -0.01f).Object;
         number.Name = ShownNumber;
-        var check = AddPart(number, "GamePlay/check", Check, -LeftCorner with { Z = -0.001f });
+        var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
         if (check != null)
         {
             SetPicture(check, plain + "_Check");
@@ -129,7 +129,7 @@ public sealed partial class IceBags : ThingOnBoard
         }
 
         Remember(Candy, Need, shown);
-        Remember(Candy, Total, UsualCount);
+        Remember(Candy, Total, DefaultCount);
         Remember(Candy, "array", left);
         Remember(Candy, "arrayDefault", all);
         SetPicture(Candy, plain + "_Diamond");
@@ -147,13 +147,13 @@ public sealed partial class IceBags : ThingOnBoard
         {
             // One row of counts for each bag, joined by "@".
             var at = Board.topCounterId.IndexOf(id);
-            if (at < 0 || at >= Board.topCounter.Count) return (UsualCount, UsualRuns, UsualRuns);
+            if (at < 0 || at >= Board.topCounter.Count) return (DefaultCount, UsualRuns, UsualRuns);
             var bags = (Board.topCounter[at].Length == 0 ? RunOfLaterBags : Board.topCounter[at]).Split(BetweenBags, 2);
             runs = bags[0];
             Board.topCounter[at] = bags.Length > 1 ? bags[1] : "";
         }
         else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
-        else if (ColorDiamondCountList.Count == 0) return (UsualCount, UsualRuns, UsualRuns);
+        else if (ColorDiamondCountList.Count == 0) return (DefaultCount, UsualRuns, UsualRuns);
         else
         {
             runs = ColorDiamondCountList[0];
@@ -162,7 +162,7 @@ public sealed partial class IceBags : ThingOnBoard
 
         var counts = runs.Split(',', '-');
         var next = Array.FindIndex(counts, count => count.TryParseInt(0) > 0);
-        if (next < 0) return (UsualCount, UsualRuns, UsualRuns);
+        if (next < 0) return (DefaultCount, UsualRuns, UsualRuns);
         var shown = counts[next];
         counts[next] = "0";
         return (shown, string.Join(',', counts), runs);
@@ -202,7 +202,7 @@ public sealed partial class IceBags : ThingOnBoard
 public partial class LevelReader
 {
     private void ReadIceBagColumns() =>
-        Board.IceBags.Open(ExitCells("ColorDiamondExitCol"), colour => EntryColumns(colour + "DiamondEntryCol"));
+        Board.IceBags.SetExits(ExitCells("ColorDiamondExitCol"), colour => EntryColumns(colour + "DiamondEntryCol"));
 
     private void MarkIceBagExits()
     {

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Ice-cream machines and the cups that they fill.</summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
-    internal static Thing CupRow => new(InRuns | Post | HoldsIceBags | HoldsCandyBags | KeepsWebsOff
+    internal static Thing CupRow => new(Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff
         | KeepsStonesOff | WalkedOver)
     {
         Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
@@ -29,7 +29,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         ],
     };
 
-    internal static Thing Row => new(HammerProof | Post | Heavy | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing Row => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms =
         [
@@ -70,10 +70,10 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         // The level editor writes -1 for "any column".
         IceCreamFillerColumnList = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
-        if (level.PartOrNone("IceCreamList") is not { } cups) return;
+        if (level.ElementOrNull("IceCreamList") is not { } cups) return;
         IceCreamList = cups.Ints("ColorNo");
         IceCreamProb = [.. cups.Ints("ColorProb").Take(IceCreamList.Count)];
-        if (IceCreamProb.Count < IceCreamList.Count) throw new LevelFault("IceCreamList/ColorProb", "has too few entries");
+        if (IceCreamProb.Count < IceCreamList.Count) throw new LevelException("IceCreamList/ColorProb", "has too few entries");
         LevelDocument.Complete(IceCreamProb);
     }
 
@@ -220,7 +220,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         copy.Position = block._Block.Position with { Z = copy.Position.Z };
         SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
         StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
-        SendToRow(copy, icon, WayToRow(copy, icon, 0.25f), 1, Ease.Linear, landed => TakeIn(landed));
+        SendToGoal(copy, icon, PathToGoal(copy, icon, 0.25f), 1, Ease.Linear, landed => EndFlight(landed));
         GrowInFlight(copy);
     }
 }

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Ingredients fall to an exit at the edge of the board.</summary>
 public sealed class Ingredients : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | Swapped | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
+    internal static Thing Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
         Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.fishCollectCombo * 2000, hit.Cell)),
         Forms =
@@ -49,7 +49,7 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void Read(LevelDocument level) => ingCounter = totalIng = level.Int("Ingredient");
 
-    internal void Open(IEnumerable<BlockManager> exits, List<int> entryColumns)
+    internal void SetExits(IEnumerable<BlockManager> exits, List<int> entryColumns)
     {
         ingExit.AddRange(exits);
         ingEntryColumns.AddRange(entryColumns);
@@ -114,7 +114,7 @@ public sealed class Ingredients : ThingOnBoard
         else
         {
             var start = fruit.Position;
-            SendToRow(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
+            SendToGoal(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
                 Board.speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
         }
 
@@ -137,7 +137,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <param name="counter">Not used.</param>
     internal void updateIngTxt(TextView? text, int counter)
     {
-        if (text != null) ShowLeft(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
+        if (text != null) ShowRemaining(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
     }
 }
 
@@ -149,7 +149,7 @@ public partial class LevelReader
         var ingredients = Board.Ingredients.ingCounter;
         TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref ingredients);
         var exits = ExitCells("IngredientExitCol");
-        Board.Ingredients.Open(exits.Count > 0 ? exits : LowestCells(), EntryColumns("IngredientEntryCol"));
+        Board.Ingredients.SetExits(exits.Count > 0 ? exits : LowestCells(), EntryColumns("IngredientEntryCol"));
     }
 
     private void MarkIngredientExits()

@@ -10,11 +10,11 @@ namespace Pelloria.Game;
 public sealed class JamSlices : ThingOnBoard
 {
     internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
-        | HoldsIceBags | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | StopsWalkers)
+        | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | StopsWalkers)
     {
         Hit = AtOnce((board, hit) => board.JamSlices.case59(hit.Cell, hit.Candy, false, NoColour)),
         HitBeside = AtOnce((board, hit) => board.JamSlices.case59(hit.Cell, hit.Candy, true, hit.MatchColour)),
-        Feels = (hit, _) => hit.BySwipe,
+        ReactsTo = (hit, _) => hit.BySwipe,
         Orders =
         [
             new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSlices.JamSliceCounter, board => ref board.JamSlices.JamSliceTxt)
@@ -182,7 +182,7 @@ public partial class LevelReader
 
     public void setupJamSliceObj(List<int> jamSliceObjX, List<int> jamSliceObjY, List<int> jamSliceCount, List<string> jamSliceColor)
     {
-        if (jamSliceColor.Count < jamSliceObjX.Count) throw new LevelFault("JamSliceColor", "the colours of each plate stand between semicolons");
+        if (jamSliceColor.Count < jamSliceObjX.Count) throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
         for (var i = 0; i < jamSliceObjX.Count; i++)
         {
             var (row, column, count) = (jamSliceObjX[i], jamSliceObjY[i], jamSliceCount[i]);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Jelly monsters ("moving objects", "robots") walk up or down to their saucer.</summary>
 public sealed class JellyMonsters : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | InRuns | MatchedAfterSwap | Post | KeepsStonesOff)
+    internal static Thing Row => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
     {
         Hit = (board, hit) => board.JellyMonsters.case39(hit.Cell, hit.Candy),
         Forms =
@@ -62,7 +62,7 @@ public sealed class JellyMonsters : ThingOnBoard
     internal void Read(LevelDocument level, LevelContents contents)
     {
         var reversed = level.Texts("onBoardReverseIds", []);
-        for (var i = 1; i <= contents.Things(LevelId.JellyMonsters); i++) movingObjectOnBoardReverse.Add(reversed.Contains(Digits(i)) ? 1 : 0);
+        for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++) movingObjectOnBoardReverse.Add(reversed.Contains(Digits(i)) ? 1 : 0);
         FromAbove.Read(level, "topMovingObj");
         FromBelow.Read(level, "bottomMovingObj");
     }
@@ -117,7 +117,7 @@ public sealed class JellyMonsters : ThingOnBoard
         yield break;
     }
 
-    private void destroyJellyMonster(collectCandyComplete ccc) => TakeIn(ccc);
+    private void destroyJellyMonster(collectCandyComplete ccc) => EndFlight(ccc);
 
     // ---- The way out ----
 
@@ -128,7 +128,7 @@ public sealed class JellyMonsters : ThingOnBoard
         yield return StartRoutine(FlyOff(cell));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Settle());
-        Board.LostBecause = "txt_lostMonster";
+        Board.LossReason = "txt_lostMonster";
         Board.noMatchCase = Board.gameOver = true;
         GamePlayUI.instance!.HideSettingPanel();
         GamePlayUI.instance!.HidePowerPanel();
@@ -378,7 +378,7 @@ public sealed class JellyMonsters : ThingOnBoard
             Ids.AddRange(level.Ints(name));
             Counts.AddRange(level.Ints(name + "Counter").Take(Ids.Count));
             Intervals.AddRange(level.Texts(name + "Interval").Take(Ids.Count));
-            if (Counts.Count < Ids.Count || Intervals.Count < Ids.Count) throw new LevelFault(name, "needs a counter and an interval for each id");
+            if (Counts.Count < Ids.Count || Intervals.Count < Ids.Count) throw new LevelException(name, "needs a counter and an interval for each id");
             // The level editor leaves out what was not filled in.
             AddMoves.AddRange(level.Texts(name + "AddMove").Take(Ids.Count).Select(text => text.Length == 0 ? 0 : LevelDocument.Int(name + "AddMove", text)));
             AddCounters.AddRange(AddMoves);

@@ -22,7 +22,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         ],
     };
 
-    internal static Thing LockRow => new(HammerProof | Stays | HoldsIceBags | Shields | NeverSpecial | KeepsFrogsOff
+    internal static Thing LockRow => new(HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff | StopsWalkers)
     {
         Forms =
@@ -39,7 +39,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.lockCounter, board => ref board.KeysAndLocks.lockTxt)
             {
                 Asks = LevelId.Locks,
-                Placed = level => level.Things(LevelId.Locks),
+                Placed = level => level.CountThings(LevelId.Locks),
             },
         ],
     };
@@ -67,7 +67,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         Recolour(lockCandy, candyNo);
         Dress(lockCandy, "GamePlay/lockObj" + Digits(lockCandy.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
         var count = StartCount(null, counter, LockCountList);
-        var number = AddPart(lockCandy, "GamePlay/TextMeshProContainerLock", Number, LeftCorner with { Z = -0.15f });
+        var number = AddPart(lockCandy, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
         if (number != null) number.Require<TextView>().Text = count;
         Remember(lockCandy, Need, count);
         lockCandy.SetKind(ObjectKind.Lock);

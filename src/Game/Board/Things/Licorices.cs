@@ -8,12 +8,12 @@ namespace Pelloria.Game;
 /// <summary>Licorice of one or two layers, some with a shell that only its own colour breaks.</summary>
 public sealed class Licorices : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | PlainForBlasts | Taken | HoldsIceBags | HitOnItsCell
+    internal static Thing Row => new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell
         | HitWithoutStick | RocketObstacle)
     {
         Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
         HitBeside = (board, hit) => board.DestroyAsMatched(hit),
-        Feels = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
+        ReactsTo = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
         Forms =
         [
             new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.GenerateObjectBreak(at.Candy))

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// <summary>Locker cakes are opened by one hit and collected by the next.</summary>
 public sealed class LockerCakes : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.LockerCakes.case53(hit.Cell, hit.Candy, false)),
         HitBeside = AtOnce((board, hit) => board.LockerCakes.case53(hit.Cell, hit.Candy, true)),
@@ -19,12 +19,12 @@ public sealed class LockerCakes : ThingOnBoard
             new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakes.LockerCakeCounter, board => ref board.LockerCakes.LockerCakeTxt)
             {
                 RocketsSeek = ObjectKind.OpenedLockerCake,
-                Placed = level => level.Things(LevelId.LockerCake),
+                Placed = level => level.CountThings(LevelId.LockerCake),
             },
         ],
     };
 
-    internal static Thing OpenedRow => new(Swapped | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
+    internal static Thing OpenedRow => new(Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
         | ClearedByTwoBombs | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.LockerCakes.case54(hit.Cell, hit.Candy)),
@@ -86,7 +86,7 @@ public sealed class LockerCakes : ThingOnBoard
         {
             var place = ++Board.collectionCnt;
             cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-            cake.DoPath(BentWay(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
+            cake.DoPath(BentPath(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
                 .OnComplete(() => DestroyAndCollectAnim(new collectCandyComplete(cake, icon, null, 0)));
         });
     }

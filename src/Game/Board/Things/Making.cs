@@ -13,7 +13,7 @@ public partial class GamePlay
     /// <summary>Given for a count that the level's lists decide.</summary>
     public const string CountFromLevel = "-1";
 
-    internal const string UsualCount = "5", Total = "total";
+    internal const string DefaultCount = "5", Total = "total";
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
     private void Recolour(SceneObject candy, int colour) => changeCandyColor(candy, colour == 0 ? AnyLevelColour() : colour, false);
@@ -69,14 +69,14 @@ public partial class GamePlay
     }
 
     /// <summary>How much is left stands in the lower right corner, where it covers no sign of a colour.</summary>
-    internal static TextView ShowLeft(SceneObject candy, string left, float depth) => ShowNumber(candy, left, LeftCorner with { Z = depth });
+    internal static TextView ShowRemaining(SceneObject candy, string left, float depth) => ShowNumber(candy, left, CountCorner with { Z = depth });
 
-    internal static readonly Vector3 LeftCorner = new(0.22f, -0.22f, 0);
+    internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>What an object counts down from.</summary>
     /// <param name="fromTop">Its id among what enters from the top; none for one that stands on the board already.</param>
     /// <param name="given"><see cref="CountFromLevel"/> takes the next of the level's list.</param>
-    private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = UsualCount)
+    private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
         if (fromTop is { } id) return NextCountFromTop(topCounterId, topCounter, id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
         if (given != CountFromLevel) return given;

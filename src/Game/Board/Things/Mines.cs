@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// <summary>Mines: those that lie side by side go off together.</summary>
 public sealed class Mines : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | Stays | Heavy | HoldsIceBags | HitOnItsCell
-        | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing Row => new(TakenByBlasts | Stays | Heavy | BlocksIceBags | HitOnItsCell
+        | HitAcrossStick | HitUnderCovers | RocketObstacle | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.Mines.case42(hit.Cell, hit.Candy, hit.FromMatch)),
         Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.GenerateMines(at.Candy))],
@@ -20,7 +20,7 @@ public sealed class Mines : ThingOnBoard
                 KeepsIconPlace = true,
                 RocketsSeek = ObjectKind.Mine,
                 HintsSeek = ObjectKind.Mine,
-                Placed = level => level.Things(LevelId.Mine),
+                Placed = level => level.CountThings(LevelId.Mine),
             },
         ],
     };

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Mystery sweets turn into something good or bad.</summary>
 public sealed class Mysteries : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | InRuns | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
+    internal static Thing Row => new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
         | KeepsWebsOff)
     {
         Hit = (board, hit) => board.Mysteries.case40(hit.Cell, hit.Candy),

@@ -5,9 +5,9 @@ namespace Pelloria.Game;
 /// <summary>An object that can be swapped and hit; no level places it.</summary>
 public partial class GamePlay
 {
-    private static Thing Object30Row => new(HammerProof | Swapped | PlainForBlasts | NotInHints | Stays | HoldsIceBags | Shields
+    private static Thing Object30Row => new(HammerProof | Swappable | PlainForBlasts | NotInHints | Stays | BlocksIceBags | Shields
         | HitAcrossStick)
     {
-        Feels = (hit, _) => hit.BySwipe,
+        ReactsTo = (hit, _) => hit.BySwipe,
     };
 }

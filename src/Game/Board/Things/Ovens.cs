@@ -8,11 +8,11 @@ namespace Pelloria.Game;
 /// <summary>Ovens ("every-move cages") are collected while they are open.</summary>
 public sealed class Ovens : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
+    internal static Thing Row => new(Swappable | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.Ovens.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
-        Feels = (hit, _) => hit.BySwipe || hit.ByHammer,
+        ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
         Forms =
         [
             new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Cages.GenerateOpenClose(at.Candy, isEveryMoveOpenClose: true, isOpen: false, at.IsFromTop))
@@ -74,7 +74,7 @@ public sealed class Ovens : ThingOnBoard
     {
         if (_Candy.CountOf(Cages.Status) == Cages.Shut)
         {
-            if (isFromHammer) Turn(_Candy);
+            if (isFromHammer) ToggleDoor(_Candy);
             return;
         }
 
@@ -88,7 +88,7 @@ public sealed class Ovens : ThingOnBoard
         ClearCell(b, _Candy, shrinks: false);
     }
 
-    internal void Turn(SceneObject oven)
+    internal void ToggleDoor(SceneObject oven)
     {
         var opens = oven.CountOf(Cages.Status) == Cages.Shut;
         oven.SetCount(Cages.Status, opens ? Cages.JustOpened : Cages.Shut);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Party packs open at half their count, and give what is in them at its end.</summary>
 public sealed class PartyPacks : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | InRuns | PlainForBlasts | TakenByBomb | TakenByBlasts
+    internal static Thing Row => new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts
         | RocketSpecial | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
@@ -61,7 +61,7 @@ public sealed class PartyPacks : ThingOnBoard
         Candy.SetKind(ObjectKind.PartyPack);
         foreach (var name in (string[])[Number, Total])
         {
-            var label = AddPart(Candy, "GamePlay/EasyFontContainer", name, LeftCorner with { Z = -0.01f });
+            var label = AddPart(Candy, "GamePlay/EasyFontContainer", name, CountCorner with { Z = -0.01f });
             if (label != null) label.Require<TextView>().Text = count;
         }
 

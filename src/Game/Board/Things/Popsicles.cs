@@ -15,7 +15,7 @@ public sealed class Popsicles : ThingOnBoard
             {
                 RocketsSeekShapes = board => board.Popsicles.iceCreamBlocksList,
                 HintsFind = board => board.Popsicles.iceCreamBlocksList.Find(cells => cells.Count > 0)?[0]._Block.Find("popsicle"),
-                Placed = level => level.Entries("IceCreamBlockX"),
+                Placed = level => level.CountEntries("IceCreamBlockX"),
             },
         ],
     };
@@ -46,7 +46,7 @@ public sealed class Popsicles : ThingOnBoard
         LoadSoundPrefeb("PopsicleSounds");
         var first = cells[0]._Block;
         var full = GameProcess.PopsicleShape(shape);
-        var popsicle = Stand("popsicle" + Sizes[(shape - 1) / Looks], "popsicle", cells[0], full);
+        var popsicle = SpawnLargeObject("popsicle" + Sizes[(shape - 1) / Looks], "popsicle", cells[0], full);
         if (popsicle != null)
         {
             var picture = popsicle.Require("root/popsicle");
@@ -62,7 +62,7 @@ public sealed class Popsicles : ThingOnBoard
         number.LocalPosition = (cells[^1]._Block.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)) with { Z = -2 };
     }
 
-    internal bool LieOn(BlockManager cell) => Holds(iceCreamBlocks, cell);
+    internal bool AreOn(BlockManager cell) => Holds(iceCreamBlocks, cell);
 
     internal bool isIceCreamBlock(BlockManager b) => GroupOf(iceCreamBlocksList, b) >= 0;
 
@@ -150,10 +150,10 @@ public sealed class Popsicles : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         copy.DoRotate(copy.Tag == NoColour ? -180 : 0, 0.35f).SetEase(Ease.Linear);
         copy.DoScale(0.25f, 0.6f);
-        SendToRow(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, destroyCollectPopsicle);
+        SendToGoal(copy, icon, [copy.Position, icon.Position + new Vector3(0, -0.2f, -1.5f)], 0.6f, Ease.InQuad, destroyCollectPopsicle);
     }
 
-    private void destroyCollectPopsicle(collectCandyComplete ccc) => TakeIn(ccc);
+    private void destroyCollectPopsicle(collectCandyComplete ccc) => EndFlight(ccc);
 }
 
 /// <summary>What levels say of it.</summary>
@@ -175,7 +175,7 @@ public partial class LevelReader
 
     private void FindPopsicles()
     {
-        NeedOneEach("IceCreamBlockX", iceCreamX, iceCreamShape);
+        RequireOneEach("IceCreamBlockX", iceCreamX, iceCreamShape);
         popsicleCells = Places("IceCreamBlockX", iceCreamX, iceCreamY, Level.CustomIceCream);
     }
 

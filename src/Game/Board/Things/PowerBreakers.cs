@@ -8,18 +8,18 @@ namespace Pelloria.Game;
 /// <summary>Power breakers lose a layer with each hit.</summary>
 public sealed class PowerBreakers : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
-        | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
+        | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.case49(hit.Cell, hit.FromMatch)),
-        Feels = (hit, _) => hit.BySwipe,
+        ReactsTo = (hit, _) => hit.BySwipe,
         Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.GeneratePowerBreak(at.Candy))],
         Orders =
         [
             new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakers.PowerBreakCounter, board => ref board.PowerBreakers.powerBreakTxt)
             {
                 RocketsSeek = ObjectKind.PowerBreaker,
-                Placed = level => level.Things(LevelId.PowerBreaker),
+                Placed = level => level.CountThings(LevelId.PowerBreaker),
             },
         ],
     };

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// <summary>Power generators give a special when their count has run out.</summary>
 public sealed class PowerGenerators : ThingOnBoard
 {
-    internal static Thing Row => new(Swapped | MatchedAfterSwap | PlainForBlasts | Taken
-        | HoldsIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing Row => new(Swappable | MatchedAfterSwap | PlainForBlasts | Taken
+        | BlocksIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
         Hit = (board, hit) => board.PowerGenerators.case55(hit.Cell, hit.Candy, false),
         HitBeside = (board, hit) => board.PowerGenerators.case55(hit.Cell, hit.Candy, true),

@@ -78,7 +78,7 @@ public sealed class PretzelJars : ThingOnBoard
     {
         var jar = Dress(Candy, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, JarCountList);
-        if (jar != null) ShowLeft(jar.Require("jar-1"), count, -0.2f);
+        if (jar != null) ShowRemaining(jar.Require("jar-1"), count, -0.2f);
         Remember(Candy, Need, count);
         Remember(Candy, Total, count);
         Candy.SetKind(ObjectKind.CollectorJar);
@@ -90,7 +90,7 @@ public sealed class PretzelJars : ThingOnBoard
 
     internal void Register(SceneObject jar) => jarContainer.AddOnce(jar);
 
-    internal void Rest(SceneObject jar) => jarContainer.Remove(jar);
+    internal void Unregister(SceneObject jar) => jarContainer.Remove(jar);
 
     internal void NoteFull(SceneObject jar) => destroyJar.AddOnce(jar);
 
@@ -198,6 +198,6 @@ public sealed class PretzelJars : ThingOnBoard
             if (finished.Count > 0) Board.RemoveOrders(finished);
         }
 
-        TakeIn(ccc, IconHit);
+        EndFlight(ccc, IconHit);
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class Rings : ThingOnBoard
     internal RingggManager Make(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
     {
         var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
-        var look = Stand(template + Digits(shape), Look, cells[0], GameProcess.Square(shape));
+        var look = SpawnLargeObject(template + Digits(shape), Look, cells[0], GameProcess.Square(shape));
         if (look != null)
         {
             look.Tag = Digits(shape);
@@ -90,7 +90,7 @@ public sealed partial class Rings : ThingOnBoard
         }
     }
 
-    internal bool LieOn(BlockManager cell) => Holds(ringggBlocks, cell);
+    internal bool AreOn(BlockManager cell) => Holds(ringggBlocks, cell);
 
     internal bool isRingggBlock(BlockManager b) => GroupOf(ringggBlocksList, b) >= 0;
 
@@ -147,7 +147,7 @@ public sealed partial class Rings : ThingOnBoard
         cake.DoScale(2, 0.5f).SetEase(Ease.Linear);
         cake.DoMove(MiddleOfBoard, 0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.4f);
-        // As large as the cake by now, or it would burst unseen behind it.
+        // The cake has grown by now, and would hide a smaller burst.
         EffectBefore(cake, "cake box oper", 3);
         StartClip(sounds.partyModePelloria);
         yield return Wait.Seconds(1);
@@ -162,7 +162,7 @@ public sealed partial class Rings : ThingOnBoard
         }
 
         var end = icon.Position + new Vector3(0, 0.5f, 0);
-        SendToRow(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed => StartRoutine(cakeCollect(landed)));
+        SendToGoal(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed => StartRoutine(cakeCollect(landed)));
         yield return Wait.Seconds(0.4f);
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }
@@ -179,7 +179,7 @@ public sealed partial class Rings : ThingOnBoard
         var picture = ccc.candySmall != null && ccc.candySmall.Tag == SmallCake ? "objRinggg" : "objRinggg2";
         if (image != null) image.Sprite = SpriteLoader.GetSpriteFromSheet("Game-Objectives", picture) ?? image.Sprite;
         StartClip(GamePlaySounds.instance.partyModeCakeLand);
-        return Board.DropOntoRow(ccc);
+        return Board.DropOntoGoal(ccc);
     }
 }
 
@@ -216,8 +216,8 @@ public partial class LevelReader
         {
             var cells = CellsOf(places, i);
             var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Board.TotalRowCount - 1 || cells[^1]._ColumnID == Board.TotalColumnCount - 1);
-            if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelFault(name, "a ring is 2 x 2 or 3 x 3 cells large");
-            if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelFault(name, "a ring lacks colours or counts");
+            if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
+            if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelException(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);
         }
     }

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// <summary>Rocket boxes count down, paint a line of sweets in their colour at the end of the move, and load again.</summary>
 public sealed class RocketBoxes : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | HoldsIceBags
-        | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
+        | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.case52(hit.Cell, true)),
         Forms =
@@ -28,7 +28,7 @@ public sealed class RocketBoxes : ThingOnBoard
     private static readonly int[] Angles = [0, -90, 180, 90];
 
     /// <summary>By direction: rows down and columns to the right for each cell of the line.</summary>
-    private static readonly (int Down, int Right)[] PaintWays = [(-1, 0), (0, 1), (1, 0), (0, -1)];
+    private static readonly (int Down, int Right)[] PaintDirections = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     /// <summary>What the level says of each: hits until it paints, and which way.</summary>
     private List<int> rocketAdjCountList = [], rocketDirectionList = [];
@@ -37,7 +37,7 @@ public sealed class RocketBoxes : ThingOnBoard
     private readonly List<BlockManager> reducedRockets = [], readyRockets = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
-        rocketDirectionList = level.Counts("rocketDirection", contents.Things(LevelId.RocketBoxes), repeatsLast: true);
+        rocketDirectionList = level.Counts("rocketDirection", contents.CountThings(LevelId.RocketBoxes), repeatsLast: true);
 
     private void GenerateRocketObj(SceneObject Candy, int candyNo)
     {
@@ -108,7 +108,7 @@ public sealed class RocketBoxes : ThingOnBoard
     {
         List<BlockManager> line = [];
         if (box._Candy!.CountOf(Direction) is not (>= 1 and <= 4 and var direction)) return line;
-        var (down, right) = PaintWays[direction - 1];
+        var (down, right) = PaintDirections[direction - 1];
         for (var cell = Board.CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = Board.CellAt(cell._RowID + down, cell._ColumnID + right))
             line.Add(cell);
         return line;

@@ -14,7 +14,7 @@ public sealed class SixLayers : ThingOnBoard
             new(OrderId.SixLayer, "objSixLayer", board => ref board.SixLayers.sixLayerCounter, board => ref board.SixLayers.sixLayerTxt)
             {
                 RocketsSeekCells = CellCode.IsSixLayer,
-                Placed = level => level.Cells(CellCode.IsSixLayer),
+                Placed = level => level.CountCells(CellCode.IsSixLayer),
             },
         ],
     };

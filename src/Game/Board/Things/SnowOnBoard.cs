@@ -57,7 +57,7 @@ public sealed class SnowOnBoard : ThingOnBoard
             (info.formarBlockType, info.curruntLayer) = (cell._BlockType, LayerCount);
             info.rowOrCol = isCrossing ? SnowObjectInfo.AllSides : rowORcol;
             SetPicture(snow, Pictures[isCrossing ? 0 : EdgesAmong(availableForAttack, cell)]);
-            if (cell._Candy != null) Board.HoneyJars.Rest(cell._Candy);
+            if (cell._Candy != null) Board.HoneyJars.Unregister(cell._Candy);
 
             cell._BlockType = CellCode.Snow;
         }

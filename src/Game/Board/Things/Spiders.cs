@@ -44,7 +44,7 @@ public sealed class Spiders : ThingOnBoard
     private static spiderScript? SpiderIn(SceneObject creature) =>
         creature.Find("SpiderObject") is { } figure ? figure.Get<spiderScript>() : null;
 
-    internal sealed class SpiderWays : Creatures.Creature
+    internal sealed class SpiderBehaviour : Creatures.CreatureBehaviour
     {
         internal override string Mark => ",spider";
 

@@ -14,7 +14,7 @@ public sealed class SpreadJams : ThingOnBoard
             new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.spreadJamCounter, board => ref board.SpreadJams.spreadJamTxt)
             {
                 RocketsSeekCells = CellCode.IsSpreadJam,
-                Placed = level => level.Cells(CellCode.IsSpreadJam),
+                Placed = level => level.CountCells(CellCode.IsSpreadJam),
             },
         ],
     };
@@ -113,7 +113,7 @@ public sealed class SpreadJams : ThingOnBoard
         Tween.ScaleFrom(look, new TweenArgs { Scale = new Vector3(0.6f, 0.6f, 1), Time = time, Ease = Ease.InOutSine });
     }
 
-    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.LieOn(cell)
+    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.AreOn(cell)
         && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
 
     private static int UnderJam(int code) => code switch

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Stars stand still and things fall past them.</summary>
 public sealed class Stars : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | Post | HoldsIceBags | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static Thing Row => new(HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.GenerateStar(at.Candy))],
         Orders = [new(OrderId.Star, "star-object", board => ref board.Stars.starObjCounter, board => ref board.Stars.starObjectTxt)],
@@ -23,7 +23,7 @@ public sealed class Stars : ThingOnBoard
     private int starObjCounter;
     private TextView? starObjectTxt;
 
-    internal void Open(BlockManager? exit) => StarObjExitBlock = exit;
+    internal void SetExit(BlockManager? exit) => StarObjExitBlock = exit;
 
     private void GenerateStar(SceneObject Candy)
     {

@@ -66,19 +66,19 @@ public sealed class Surprises : ThingOnBoard
         switch (type)
         {
             case "1":
-                positiveGenerations(b, Draw(posBugSurprise, posBugSurpriseProb, AllGifts));
+                positiveGenerations(b, PickSurprise(posBugSurprise, posBugSurpriseProb, AllGifts));
                 break;
             case "0":
-                nagativeGenerations(b, Draw(negBugSurprise, negBugSurpriseProb, AllCovers), 0);
+                nagativeGenerations(b, PickSurprise(negBugSurprise, negBugSurpriseProb, AllCovers), 0);
                 break;
             case "2":
-                Board.Spiders.spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Spiders.Webs) : Draw(spiderSurprise, spiderSurpriseProb, 0));
+                Board.Spiders.spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Spiders.Webs) : PickSurprise(spiderSurprise, spiderSurpriseProb, 0));
                 break;
             case "4" when IsMysteryGood():
-                positiveGenerations(b, Draw(posMysterySurprise, posMysterySurpriseProb, AllGifts));
+                positiveGenerations(b, PickSurprise(posMysterySurprise, posMysterySurpriseProb, AllGifts));
                 break;
             case "4":
-                nagativeGenerations(b, Draw(negMysterySurprise, negMysterySurpriseProb, AllCovers), 3);
+                nagativeGenerations(b, PickSurprise(negMysterySurprise, negMysterySurpriseProb, AllCovers), 3);
                 break;
         }
     }
@@ -86,7 +86,7 @@ public sealed class Surprises : ThingOnBoard
     private bool IsMysteryGood() =>
         posMysteryProb != 0 && (negMysteryProb == 0 || Chance.Range(0, 100) < posMysteryProb);
 
-    private static int Draw(List<int> ids, List<float> weights, int usual) =>
+    private static int PickSurprise(List<int> ids, List<float> weights, int usual) =>
         weights.Count == 0 ? Chance.Range(0, usual) : PickWeighted(ids, weights) ?? None;
 
     /// <summary>A cell that a creature has just left gets a sweet.</summary>
@@ -163,7 +163,7 @@ public sealed class Surprises : ThingOnBoard
         var row = Board.orderNo.IndexOf(order);
         if (row < 0 || row >= Board.orderCounts.Count || Order.Find(order) is not { } ordered) return;
         Board.orderCounts[row]++;
-        ShowLeft(ordered.Text(Board), Board.orderCounts[row] - ordered.Counter(Board));
+        ShowRemaining(ordered.Text(Board), Board.orderCounts[row] - ordered.Counter(Board));
     }
 
     // ---- Covers ----
@@ -182,7 +182,7 @@ public sealed class Surprises : ThingOnBoard
 
     public void nagativeGenerations(BlockManager b, int caseId, int mode)
     {
-        if (b.IsPlayable && !HiddenObjects.LieOn(b) && caseId is not (None or > DoubleLicoriceCover))
+        if (b.IsPlayable && !HiddenObjects.AreOn(b) && caseId is not (None or > DoubleLicoriceCover))
         {
             LayCover(b, caseId, emptiesTrays: false);
             return;
@@ -200,7 +200,7 @@ public sealed class Surprises : ThingOnBoard
         var id = negBugSurpriseProb.Count == 0
             ? Chance.Range(0, coversOfCounters)
             : PickWeighted(negBugSurprise, negBugSurpriseProb, elseFirst: true) ?? None;
-        if (id is None or > LastCover || HiddenObjects.LieOn(cell)) NeedSweet(cell);
+        if (id is None or > LastCover || HiddenObjects.AreOn(cell)) NeedSweet(cell);
         else LayCover(cell, id, emptiesTrays: true);
     }
 

@@ -42,7 +42,7 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing StripeUpRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    private static Thing StripeUpRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Column),
         Picture = Coloured("_Stripe_Up", isThemed: true),
@@ -73,7 +73,7 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing StripeSideRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    private static Thing StripeSideRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Row),
         Picture = Coloured("_Stripe_Side", isThemed: true),
@@ -97,7 +97,7 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing WrapperRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    private static Thing WrapperRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastWrapper(hit),
         Picture = Coloured("_Wrapper"),
@@ -125,7 +125,7 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing ColourBombRow => new(Swapped | InRuns | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    private static Thing ColourBombRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastColourBomb(hit),
         Picture = (_, _) => null,
@@ -144,18 +144,18 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing SpecialRow => new(HammerProof | Swapped | Special)
+    private static Thing SpecialRow => new(HammerProof | Swappable | Special)
     {
         Orders = [new(OrderId.SpecialWithSpecial, "Special-+-Special", board => ref board.specSpec, board => ref board.specSpecTxt)],
     };
 
-    private static Thing CrossRow => new(Swapped | InRuns | NotInHints | Taken)
+    private static Thing CrossRow => new(Swappable | Matchable | NotInHints | Taken)
     {
         Hit = (board, hit) => board.BlastCross(hit),
         Picture = Coloured("_cross"),
     };
 
-    private static Thing WrapperPlusRow => new(Swapped | InRuns | MatchedAfterSwap | Special | FiresAtTheEnd
+    private static Thing WrapperPlusRow => new(Swappable | Matchable | MatchedAfterSwap | Special | FiresAtTheEnd
         | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastWrapperPlus(hit),
@@ -175,13 +175,13 @@ public partial class GamePlay
         Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.GeneratePlusBlock(at.Cell))],
     };
 
-    private static Thing FreezeBlastRow => new(HammerProof | Swapped | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
+    private static Thing FreezeBlastRow => new(HammerProof | Swappable | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
         | ClearedByTwoBombs | RocketSpecial | StopsWalkers)
     {
         Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),
     };
 
-    private static Thing RocketSquareRow => new(Swapped | InRuns | MatchedAfterSwap | Special | Taken | RocketSpecial)
+    private static Thing RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.case47(hit.Cell, hit.Candy),
         Forms =

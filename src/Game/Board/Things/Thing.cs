@@ -22,7 +22,7 @@ public partial class GamePlay
         internal HitRule? HitBeside { get; init; }
 
         /// <summary>Whether a hit on a cell beside it, or on its own, is one for it. Its traits say which hits reach it at all.</summary>
-        internal Func<CellHit, SceneObject, bool> Feels { get; init; } = (_, _) => true;
+        internal Func<CellHit, SceneObject, bool> ReactsTo { get; init; } = (_, _) => true;
 
         /// <summary>Its picture in a colour; null keeps the one it has. Without a rule it has no colour to change.</summary>
         internal Func<GamePlay, int, string?>? Picture { get; init; }

@@ -9,10 +9,10 @@ public enum Trait : ulong
     // ---- Swaps and matches ----
 
     /// <summary>The player can swap it.</summary>
-    Swapped = 1UL << 0,
+    Swappable = 1UL << 0,
 
     /// <summary>A run of like objects goes on through it.</summary>
-    InRuns = 1UL << 1,
+    Matchable = 1UL << 1,
 
     /// <summary>Plain matches are looked for after it was swapped.</summary>
     MatchedAfterSwap = 1UL << 3,
@@ -88,10 +88,10 @@ public enum Trait : ulong
     Heavy = 1UL << 23,
 
     /// <summary>An ice bag does not change places with it as it sinks.</summary>
-    HoldsIceBags = 1UL << 24,
+    BlocksIceBags = 1UL << 24,
 
     /// <summary>A candy bag or a full ice bag does not change places with it.</summary>
-    HoldsCandyBags = 1UL << 25,
+    BlocksCandyBags = 1UL << 25,
 
     // ---- Creatures ----
 
@@ -117,7 +117,7 @@ public enum Trait : ulong
 
     // ---- What often comes together ----
 
-    Sweet = Swapped | InRuns | MatchedAfterSwap | PlainForBlasts,
+    Sweet = Swappable | Matchable | MatchedAfterSwap | PlainForBlasts,
     Taken = TakenByBomb | TakenByBlasts | ClearedByTwoBombs,
     Post = Stays | LetsPass,
 }

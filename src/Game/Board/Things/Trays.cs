@@ -282,7 +282,7 @@ public sealed class Trays : ThingOnBoard
         var landing = new collectCandyComplete(copy, goal, null, 0);
         Tween.MoveTo(copy, new TweenArgs
         {
-            Path = WayTo(copy.Position, goal.Position - new Vector3(0, 0.3f, 0)),
+            Path = PathTo(copy.Position, goal.Position - new Vector3(0, 0.3f, 0)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 /// <summary>Wobble toys are freed by a match of their colour.</summary>
 public sealed class WobbleToys : ThingOnBoard
 {
-    internal static Thing Row => new(InRuns | Taken | Stays | HoldsIceBags | RocketObstacle
-        | HoldsCandyBags | KeepsFrogsOff | KeepsStonesOff | StopsWalkers)
+    internal static Thing Row => new(Matchable | Taken | Stays | BlocksIceBags | RocketObstacle
+        | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff | StopsWalkers)
     {
         Hit = Clears((board, hit) => board.WobbleToys.Free(hit)),
         Forms =
@@ -23,7 +23,7 @@ public sealed class WobbleToys : ThingOnBoard
                 Asks = LevelId.WobbleToys,
                 RocketsSeek = ObjectKind.WobbleToy,
                 HintsSeek = ObjectKind.WobbleToy,
-                Placed = level => level.Things(LevelId.WobbleToys),
+                Placed = level => level.CountThings(LevelId.WobbleToys),
             },
         ],
     };

@@ -62,7 +62,7 @@ public sealed class Worms : ThingOnBoard
     }
 
     /// <summary>Under glass or paper.</summary>
-    internal bool LieOn(BlockManager cell) => Holds(wormsBlocksList, cell);
+    internal bool AreOn(BlockManager cell) => Holds(wormsBlocksList, cell);
 
     /// <summary>The glass breaks; the paper around the worm is still there.</summary>
     internal void Unwrap(BlockManager cell)

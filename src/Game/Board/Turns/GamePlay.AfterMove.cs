@@ -20,7 +20,7 @@ public partial class GamePlay
     internal bool isEndOfMoveRunning => Busy.Has(EndOfMove);
 
     /// <summary>The board rests and the level goes on: the player may swap.</summary>
-    public bool TakesMoves => !Busy.Any && !gameComplete && !IsTimeUp;
+    public bool AcceptsMoves => !Busy.Any && !gameComplete && !IsTimeUp;
 
     /// <param name="countMove">The player has made a move: no power, no board that settled by itself.</param>
     public IEnumerator<Wait> afterMove(bool countMove, bool affected = true)
@@ -48,7 +48,7 @@ public partial class GamePlay
             }
             while (!gameComplete && RocketBoxes.AreReady);
             RocketBoxes.Reload();
-            if (gameOver && !gameComplete) yield return StartRoutine(LookAgain());
+            if (gameOver && !gameComplete) yield return StartRoutine(RecheckObjectives());
 
             var isWon = gameComplete && !askedOnce;
             isHandedBack = !isWon && !GamePlayUI.instance!.isGamePaused;
@@ -56,7 +56,7 @@ public partial class GamePlay
             if (isHandedBack) yield return StartRoutine(PlacePendingPowers());
             isPowerInUseFlag = false;
             // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
-            if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) HandBack(bossStruck);
+            if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) ReturnControl(bossStruck);
         }
 
         // Without any wait: the player may begin the next move at once.
@@ -107,9 +107,9 @@ public partial class GamePlay
     }
 
     /// <summary>What was cleared after the last move may still fly to its row or the boss, and meet the last goal.</summary>
-    private IEnumerator<Wait> LookAgain()
+    private IEnumerator<Wait> RecheckObjectives()
     {
-        yield return StartRoutine(InTheAir.Landing());
+        yield return StartRoutine(InTheAir.WaitUntilLanded());
         if (!gameComplete && AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
     }
 
@@ -128,7 +128,7 @@ public partial class GamePlay
         StartRoutine("SugerCrush");
     }
 
-    private void HandBack(bool bossStruck)
+    private void ReturnControl(bool bossStruck)
     {
         const float bossTime = 3;
         if (!bossStruck || gameOver) InputController.instance.EnableInput();

@@ -22,7 +22,7 @@ public partial class GamePlay
 
         // What is still on its way may meet the last objective or bring moves.
         if (IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
-        yield return StartRoutine(InTheAir.Landing());
+        yield return StartRoutine(InTheAir.WaitUntilLanded());
         if (AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
         else if (screen.moveCount < 1) gameOver = true;
     }

@@ -27,7 +27,7 @@ public sealed class InTheAir
         }
     }
 
-    public IEnumerator<Wait> Landing()
+    public IEnumerator<Wait> WaitUntilLanded()
     {
         while (Count > 0) yield return Wait.Frame;
     }

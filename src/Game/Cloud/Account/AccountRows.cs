@@ -66,7 +66,7 @@ internal sealed class AccountRows(ITables tables)
     /// <summary>Other features may have made a row that says nothing of the player yet.</summary>
     internal static bool IsProfile(Row? row) => row is not null && row.Number(Level) > 0;
 
-    internal static bool IsClosed(Row row) => row.Text(Successor).Length > 0;
+    internal static bool HasEnded(Row row) => row.Text(Successor).Length > 0;
 
     /// <summary>The row that goes on for a player, whatever its id was when somebody wrote it down. None if they have never had one.</summary>
     internal async Task<string?> Find(string id) => (await FindRow(id).ConfigureAwait(false))?.Text("Unique_Id");
@@ -78,7 +78,7 @@ internal sealed class AccountRows(ITables tables)
         {
             var row = await Load(id).ConfigureAwait(false);
             if (!IsProfile(row)) return null;
-            if (!IsClosed(row!)) return row;
+            if (!HasEnded(row!)) return row;
             passed[id] = row!;
             id = row!.Text(Successor);
         }
@@ -111,12 +111,12 @@ internal sealed class AccountRows(ITables tables)
     }
 
     /// <returns>None if there is no row and none was to be made.</returns>
-    internal async Task<AccountAnswer?> Tell(DeviceReport report)
+    internal async Task<AccountAnswer?> Sync(DeviceReport report)
     {
         for (var attempt = 0; ; attempt++)
         {
             var stored = await Load(report.Id).ConfigureAwait(false);
-            if (stored is not null && IsClosed(stored)) return new AccountAnswer(await Head(report.Id).ConfigureAwait(false), stored);
+            if (stored is not null && HasEnded(stored)) return new AccountAnswer(await Head(report.Id).ConfigureAwait(false), stored);
             if (!IsProfile(stored) && report.First is null) return null;
             var (row, gift) = IsProfile(stored) ? Merge(report, stored!) : (FirstRow(report), 0);
             if (await Write(report.Id, stored, row, attempt).ConfigureAwait(false)) return new AccountAnswer(row) { Gift = gift };
@@ -127,9 +127,9 @@ internal sealed class AccountRows(ITables tables)
     /// The same, and looks for other rows of the player: two devices may have come to an account at the same moment, or one was cut
     /// off before it had brought everything along. One of them joins with each call.
     /// </summary>
-    internal async Task<AccountAnswer?> TellAll(DeviceReport report)
+    internal async Task<AccountAnswer?> SyncAll(DeviceReport report)
     {
-        var own = await Tell(report).ConfigureAwait(false);
+        var own = await Sync(report).ConfigureAwait(false);
         if (own is null || own.Left is not null || report.SocialId.Length == 0) return own;
         Row? from = null;
         do
@@ -138,7 +138,7 @@ internal sealed class AccountRows(ITables tables)
             foreach (var row in page.Rows)
             {
                 var id = row.Text("Unique_Id");
-                if (id == own.Id || (IsClosed(row) && (row.Text(Successor) != own.Id || report.Inherited.Contains(id)))) continue;
+                if (id == own.Id || (HasEnded(row) && (row.Text(Successor) != own.Id || report.Inherited.Contains(id)))) continue;
                 return await Join(report, id).ConfigureAwait(false) is { } joined ? joined with { Gift = joined.Gift + own.Gift } : own;
             }
 
@@ -156,7 +156,7 @@ internal sealed class AccountRows(ITables tables)
     {
         for (var attempt = 0; ; attempt++)
         {
-            var own = await Tell(report).ConfigureAwait(false);
+            var own = await Sync(report).ConfigureAwait(false);
             if (own is null || own.Left is not null) return own;
             var theirs = await Head(other).ConfigureAwait(false);
             if (theirs.Text("Unique_Id") == own.Id)
@@ -189,7 +189,7 @@ internal sealed class AccountRows(ITables tables)
         while (true)
         {
             var row = await Load(id).ConfigureAwait(false) ?? throw new NotDoneException(Outcome.Refused, $"{Table}: the row that goes on is missing");
-            if (!IsClosed(row))
+            if (!HasEnded(row))
             {
                 foreach (var (place, left) in closed.Index())
                     if (!closed.Skip(place + 1).Any(later => BookOf(later).Has(NameOf(left), BookOf(left)))) row = await Inherit(row, left).ConfigureAwait(false);
@@ -225,7 +225,7 @@ internal sealed class AccountRows(ITables tables)
             if (LeagueManager.Find(left.Text(League)) > LeagueManager.Find(heir.Text(League))) row[League] = left.Text(League);
             if (await Write(id, heir, row, attempt).ConfigureAwait(false)) return row;
             heir = await Load(id).ConfigureAwait(false) ?? heir;
-            if (IsClosed(heir)) return await Head(id).ConfigureAwait(false);
+            if (HasEnded(heir)) return await Head(id).ConfigureAwait(false);
         }
     }
 
@@ -239,7 +239,7 @@ internal sealed class AccountRows(ITables tables)
     {
         var book = CoinBook.Read(row.Text(BookColumn));
         var isReadable = row.TryGetValue("Gold", out var typed) && int.TryParse(typed.Text, CultureInfo.InvariantCulture, out _);
-        if (isReadable && Coins.Of(row) - book.Sum is var untold && untold != default) book.Add(NameOf(row), untold);
+        if (isReadable && Coins.Of(row) - book.Sum is var missing && missing != default) book.Add(NameOf(row), missing);
         return book;
     }
 
@@ -259,7 +259,7 @@ internal sealed class AccountRows(ITables tables)
         {
             // The coins of a row without a book came from this device, unless the player has gone on elsewhere.
             var first = report.Coins - report.Book.Sum;
-            book.Add(report.FirstCoins, book.Age == 0 && report.Level >= stored.Number(Level) ? first - book.Sum : first.Unspent());
+            book.Add(report.FirstCoins, book.Version == 0 && report.Level >= stored.Number(Level) ? first - book.Sum : first.Unspent());
         }
 
         book.Take(report.Book);
@@ -292,7 +292,7 @@ internal sealed class AccountRows(ITables tables)
     private async Task<Row?> Load(string id) => await tables.Load(Table, new Row { ["Unique_Id"] = id }).ConfigureAwait(false);
 
     /// <summary>Whoever granted coins by hand may have written the number as a text.</summary>
-    private static Test AsRead(Row row, string name) => new(name, Sign.Is, row.TryGetValue(name, out var value) ? value : 0);
+    private static Test AsRead(Row row, string name) => new(name, Comparison.Is, row.TryGetValue(name, out var value) ? value : 0);
 
     /// <summary>Writes what differs, if the row is still as it was read.</summary>
     /// <returns>False if somebody else was faster: read it again.</returns>
@@ -313,7 +313,7 @@ internal sealed class AccountRows(ITables tables)
             foreach (var name in row.Where(one => one.Value.IsNone).Select(one => one.Key).ToArray()) row.Remove(name);
             return true;
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.NotMet && attempt < Attempts)
+        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed && attempt < Attempts)
         {
             return false;
         }

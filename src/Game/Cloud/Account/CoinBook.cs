@@ -23,7 +23,7 @@ public sealed class CoinBook
     private readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
 
     /// <summary>The sum of the entries' numbers in the text that was read. Every change that is written makes it higher.</summary>
-    public int Age { get; private set; }
+    public int Version { get; private set; }
 
     public Coins Sum => entries.Values.Aggregate(default(Coins), (sum, one) => sum + one.Sum);
 
@@ -38,7 +38,7 @@ public sealed class CoinBook
             book.entries[parts[0]] = new Entry(n[0], new Coins(n[1], n[2], n[3], n[4]), parts.Length > PartsOfEntry ? $":{parts[^1]}" : "");
         }
 
-        book.Age = book.entries.Values.Sum(one => one.Number);
+        book.Version = book.entries.Values.Sum(one => one.Number);
         return book;
     }
 
@@ -55,7 +55,7 @@ public sealed class CoinBook
     }
 
     /// <summary>The coins that the other book does not know of.</summary>
-    public Coins Beyond(CoinBook other) => NewerThan(other).Aggregate(default(Coins), (sum, one) => sum + one.Value.Sum - other.entries.GetValueOrDefault(one.Key).Sum);
+    public Coins MissingFrom(CoinBook other) => NewerThan(other).Aggregate(default(Coins), (sum, one) => sum + one.Value.Sum - other.entries.GetValueOrDefault(one.Key).Sum);
 
     /// <summary>Learns what is newer in the other book.</summary>
     public void Take(CoinBook other)
@@ -68,7 +68,7 @@ public sealed class CoinBook
     // ---- Two rows become one ----
 
     /// <summary>All that a row which has ended can give is in here.</summary>
-    public bool Has(string row, CoinBook ended) => entries.GetValueOrDefault(row).Number > ended.Age;
+    public bool Has(string row, CoinBook ended) => entries.GetValueOrDefault(row).Number > ended.Version;
 
     /// <summary>
     /// A row has ended, and this is the book of its heir. Of the coins that are new here only those come along that were bought and are not
@@ -94,7 +94,7 @@ public sealed class CoinBook
             entries[name] = theirs;
         }
 
-        entries[row] = new Entry(ended.Age + 1, before + (own + came).Unspent() + granted - came, "");
+        entries[row] = new Entry(ended.Version + 1, before + (own + came).Unspent() + granted - came, "");
     }
 
     private Coins From(string name) => entries.GetValueOrDefault(name).Sum;

@@ -87,7 +87,7 @@ internal sealed class CoinLedger
         Read();
         var since = Present - Known;
         // The row drops a debt, too. If it were kept here, it would come back as coins.
-        Known = (row + Book.Beyond(rowBook)).WithoutDebt();
+        Known = (row + Book.MissingFrom(rowBook)).WithoutDebt();
         Book.Take(rowBook);
         FirstCoins = "";
         Present = (Known + since).WithoutDebt();
@@ -107,7 +107,7 @@ internal sealed class CoinLedger
 
         // Versions before this one did not write into the heir's book where the coins had come from.
         left.Take(rowBook);
-        var unsent = Present - Known + Book.Beyond(left);
+        var unsent = Present - Known + Book.MissingFrom(left);
         (Device, FirstCoins, Known, Book) = (NewName(), "", row, rowBook);
         Present = row + new Coins(Math.Max(unsent.Balance, 0), Math.Max(unsent.Free, 0), Math.Max(unsent.Bought, 0), Math.Max(unsent.Spent, 0));
         Write();
@@ -139,7 +139,7 @@ internal sealed class CoinLedger
             new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
             new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Account, FacebookManager.instance.MeId), new XAttribute(Name, FacebookManager.LastName),
             new XAttribute(Mail, DataBaseManager.LastMail),
-            new XAttribute(Joining, string.Join(' ', KnownRows.Present.Joining)), new XAttribute(Place, Here)));
+            new XAttribute(Joining, string.Join(' ', KnownRows.Current.Joining)), new XAttribute(Place, Here)));
         UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
     }
 

@@ -35,7 +35,7 @@ public sealed partial class DataBaseManager
     {
         try
         {
-            SafeFile.WhenFree(Credentials.Forget);
+            SafeFile.RetryWhileLocked(Credentials.Forget);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -19,7 +19,7 @@ public sealed partial class DataBaseManager
 
         void Send()
         {
-            if (!Internet.IsReachable) NoteUntold(updatedLevelData.LevelNo);
+            if (!Internet.IsReachable) MarkUnsent(updatedLevelData.LevelNo);
             if (MayAsk && !WaitsForUser(Send) && !WaitsForId(Send)) SaveLevel(updatedLevelData, true);
         }
     }
@@ -30,14 +30,14 @@ public sealed partial class DataBaseManager
         if (Internet.IsReachable && !WaitsForUser(() => InsertLevelData(levelData))) SaveLevel(levelData, false);
     }
 
-    private void SaveLevel(LevelData record, bool looksFirst, int repeats = 0)
+    private void SaveLevel(LevelData record, bool looksFirst, int retries = 0)
     {
         if (ErasureRequest.IsDue) return;
         var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
         var row = RowOf(record, None);
         foreach (var (name, value) in key) row[name] = value;
-        var fresh = Records.ToRow(new LevelData());
-        AskAgain("save level", async services =>
+        var fresh = RowMapper.ToRow(new LevelData());
+        AskWithRetries("save level", async services =>
         {
             if (looksFirst && await services.Tables.Load(LevelTable, key).ConfigureAwait(false) is { } stored)
             {
@@ -52,22 +52,22 @@ public sealed partial class DataBaseManager
 
             await services.Tables.Save(LevelTable, row).ConfigureAwait(false);
             return true;
-        }, ForPlayer<Answer<bool>>(answer =>
+        }, IfSamePlayer<Answer<bool>>(answer =>
         {
             // A better result may have been lost while this one was on its way.
             var isLatest = UserProfile.instance.GetLevelData(record.LevelNo, "") is not { } latest
                 || (latest.LevelScore <= row.Number("LevelScore") && latest.LevelStar <= row.Number("LevelStar"));
-            if (!answer.IsDone) NoteUntold(record.LevelNo);
+            if (!answer.IsDone) MarkUnsent(record.LevelNo);
             // What else has failed may arrive now, too.
-            else if (isLatest && untoldLevels.Remove(record.LevelNo)) CatchUp.LookSoon();
-        }), repeats);
+            else if (isLatest && unsentLevels.Remove(record.LevelNo)) CatchUp.LookSoon();
+        }), retries);
     }
 
     /// <param name="record">Of this device.</param>
     /// <param name="missing">What to write for a level without a type.</param>
     private static Row RowOf(LevelData record, string missing)
     {
-        var row = Records.ToRow(record);
+        var row = RowMapper.ToRow(record);
         foreach (var name in OwnColumns) row.Remove(name);
         foreach (var (name, value) in row.ToArray())
             if (value.IsNone || value.Text.Length == 0) row[name] = name is "StartTime" or "CompTime" ? "0" : name == "LevelType" ? missing : None;
@@ -99,7 +99,7 @@ public sealed partial class DataBaseManager
             {
                 if (this == null || player != UserProfile.uniqueId) return;
                 if (answer.IsDone) UploadUserLevelDataHelper(numbers, records, end);
-                else NoteUntold(left);
+                else MarkUnsent(left);
             });
             return;
         }
@@ -125,33 +125,33 @@ public sealed partial class DataBaseManager
     // ---- What has not arrived ----
 
     /// <summary>Levels whose results the account lacks. Those of before the start are found by the first synchronisation.</summary>
-    private readonly HashSet<int> untoldLevels = [];
+    private readonly HashSet<int> unsentLevels = [];
 
     /// <summary>The player's row does not say yet what this device last had to say.</summary>
-    private bool isProfileUntold;
+    private bool isProfileUnsent;
 
-    internal bool HasUntold => (isProfileUntold || untoldLevels.Count > 0) && !ErasureRequest.IsDue;
+    internal bool HasUntold => (isProfileUnsent || unsentLevels.Count > 0) && !ErasureRequest.IsDue;
 
-    private void NoteUntold(params IEnumerable<int> levels)
+    private void MarkUnsent(params IEnumerable<int> levels)
     {
-        var known = untoldLevels.Count;
-        untoldLevels.UnionWith(levels);
-        if (untoldLevels.Count > known) CatchUp.LookSoon();
+        var known = unsentLevels.Count;
+        unsentLevels.UnionWith(levels);
+        if (unsentLevels.Count > known) CatchUp.LookSoon();
     }
 
     private void NoteProfile(bool isTold)
     {
-        if (isTold == isProfileUntold) CatchUp.LookSoon();
-        isProfileUntold = !isTold;
+        if (isTold == isProfileUnsent) CatchUp.LookSoon();
+        isProfileUnsent = !isTold;
     }
 
     /// <summary>Saves them again, each level by itself: where every fourth request is lost, many in one would never arrive.</summary>
-    internal void TellUntold()
+    internal void SendUnsent()
     {
-        foreach (var level in untoldLevels.Take(RowsAtOnce).ToArray())
-            if (UserProfile.instance.GetLevelData(level, "") is { } record) SaveLevel(record, true, MostRepeats);
-            else untoldLevels.Remove(level);
-        if (isProfileUntold) UpdateUserProfileData();
+        foreach (var level in unsentLevels.Take(RowsAtOnce).ToArray())
+            if (UserProfile.instance.GetLevelData(level, "") is { } record) SaveLevel(record, true, MaxRetries);
+            else unsentLevels.Remove(level);
+        if (isProfileUnsent) UpdateUserProfileData();
     }
 
     // ---- The end of a synchronisation ----
@@ -161,7 +161,7 @@ public sealed partial class DataBaseManager
         var (profile, social) = (UserProfile.instance, FacebookManager.instance);
         social.isUserChanged = false;
         // One row joins with each synchronisation.
-        isSyncInProgress = KnownRows.Present.Joining.Count > 0;
+        isSyncInProgress = KnownRows.Current.Joining.Count > 0;
         EnableSyncSuccessIcon();
         DisableCommonSync(LoginWait, false);
         isSyncBefore = true;

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public sealed partial class DataBaseManager
 {
     private const string LevelTable = "PL_LevelData";
-    private const int MostRepeats = 3, HighestFirstLevels = 20;
+    private const int MaxRetries = 3, HighestFirstLevels = 20;
 
     /// <summary>Units of work: what fits into a frame, and what storing or inventing a record takes. Comparing a level is 1.</summary>
     private const int WorkOfFrame = 1200, WorkOfStoring = 20, WorkOfInventing = 60;
@@ -23,7 +23,7 @@ public sealed partial class DataBaseManager
     public void GetUserLevelsData(string uniqueId)
     {
         if (WaitsForUser(() => GetUserLevelsData(uniqueId)) || !Internet.IsReachable) return;
-        if (KnownRows.Present.Ended is [var ended, ..])
+        if (KnownRows.Current.Ended is [var ended, ..])
         {
             BringFrom(ended, () => GetUserLevelsData(uniqueId));
             return;
@@ -44,7 +44,7 @@ public sealed partial class DataBaseManager
         List<LevelData> levels = [];
         FetchPage(null);
 
-        void FetchPage(Row? from, int repeats = 0) => Online.Ask("load levels", async services =>
+        void FetchPage(Row? from, int retries = 0) => Online.Ask("load levels", async services =>
         {
             var page = await services.Tables.Query(LevelTable, null, new Row { ["Unique_Id"] = id }, from).ConfigureAwait(false);
             return (Levels: page.Rows.Select(ReadLevel).ToArray(), page.Next);
@@ -53,7 +53,7 @@ public sealed partial class DataBaseManager
             if (this == null) return;
             if (!answer.IsDone)
             {
-                if (repeats < MostRepeats && Internet.IsReachable) FetchPage(from, repeats + 1);
+                if (retries < MaxRetries && Internet.IsReachable) FetchPage(from, retries + 1);
                 else DisableCommonSync(LoginWait, false);
                 return;
             }
@@ -116,7 +116,7 @@ public sealed partial class DataBaseManager
     {
         isCompareServerLevelCalled = true;
         // All that the account lacks is found here.
-        untoldLevels.Clear();
+        unsentLevels.Clear();
         var player = UserProfile.uniqueId;
         if (UserProfile.LevelDetails.Count > 0) lastUnlockedBeforeSync = UserProfile.LevelDetails[^1].LevelNo;
         var open = FirstOpenLand;
@@ -126,7 +126,7 @@ public sealed partial class DataBaseManager
             // Another account has come in between.
             if (player != UserProfile.uniqueId) return;
             var upload = merge.Upload.Order().ToList();
-            var isOpened = OpenNextLevel(upload);
+            var isOpened = UnlockNextLevel(upload);
             if (upload.Count > 0) UploadUserLevelData(upload, UserProfile.LevelDetails);
             MarkLands(open, FirstOpenLand);
             // What was won here meanwhile is no news.
@@ -182,7 +182,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>Whoever has won the last open level may go on.</summary>
-    private static bool OpenNextLevel(List<int> upload)
+    private static bool UnlockNextLevel(List<int> upload)
     {
         var last = UserProfile.LevelDetails.Count;
         if (UserProfile.LastUnlokedLevel != last || UserProfile.instance.GetLevelData(last, "") is not { LevelScore: > 0 }) return false;

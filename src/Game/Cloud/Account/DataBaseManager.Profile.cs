@@ -30,7 +30,7 @@ public sealed partial class DataBaseManager
         if (ErasureRequest.IsDue || !MayTell || WaitsForUser(() => InsertUserProfileData(shouldUpdateRequest, callback))) return;
         DateForOfferTableRangeKey = None;
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
-        Tell("make profile", report, answer =>
+        Upload("make profile", report, answer =>
         {
             callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception);
             if (answer.IsDone) GetUserLevelsData(UserProfile.uniqueId);
@@ -52,9 +52,9 @@ public sealed partial class DataBaseManager
         }
 
         // If the last save failed, this one gets more tries.
-        var repeats = isProfileUntold ? MostRepeats : 0;
+        var retries = isProfileUnsent ? MaxRetries : 0;
         if (WaitsForUser(() => UpdateUserProfileData(shouldUpdateRequest, callback, updateLastUnlockedLevelForcefully))) return;
-        Tell("save profile", Report() with { Write = UpdatesOf(updateLastUnlockedLevelForcefully ? 1 : 0) }, answer =>
+        Upload("save profile", Report() with { Write = UpdatesOf(updateLastUnlockedLevelForcefully ? 1 : 0) }, answer =>
         {
             NoteProfile(answer.IsDone);
             if (answer is { IsDone: true, Value: null })
@@ -79,7 +79,7 @@ public sealed partial class DataBaseManager
             }
 
             callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception);
-        }, repeats);
+        }, retries);
     }
 
     // ---- Talking to the row ----
@@ -94,14 +94,14 @@ public sealed partial class DataBaseManager
         return new DeviceReport(UserProfile.uniqueId, ledger.Known, ledger.Book, UserProfile.LastUnlokedLevel) { FirstCoins = ledger.FirstCoins };
     }
 
-    private void Tell(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int repeats = 0) =>
-        Exchange(what, report, rows => rows.Tell(report), answered, repeats);
+    private void Upload(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int retries = 0) =>
+        Exchange(what, report, rows => rows.Sync(report), answered, retries);
 
     /// <summary>Sends what is on disk here, and takes over what comes back before anybody else hears of it.</summary>
-    private void Exchange(string what, DeviceReport report, Func<AccountRows, Task<AccountAnswer?>> talk, Action<Answer<AccountAnswer?>> answered, int repeats = 0)
+    private void Exchange(string what, DeviceReport report, Func<AccountRows, Task<AccountAnswer?>> talk, Action<Answer<AccountAnswer?>> answered, int retries = 0)
     {
         var saved = PlayerFiles.Current.WhenSaved();
-        AskAgain(what, async services =>
+        AskWithRetries(what, async services =>
         {
             if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the coins could not be saved here");
             return await talk(new AccountRows(services.Tables)).ConfigureAwait(false);
@@ -113,7 +113,7 @@ public sealed partial class DataBaseManager
             if (report.Id != UserProfile.uniqueId) answer = new Answer<AccountAnswer?>(Outcome.Refused, null);
             if (answer.Value is { } account) TakeOver(account);
             answered(answer);
-        }, repeats);
+        }, retries);
     }
 
     private void TakeOver(AccountAnswer account)
@@ -237,7 +237,7 @@ public sealed partial class DataBaseManager
         foreach (var (name, value) in attributes)
             if (ReadTexts.Contains(name)) known[name] = value;
             else if (ReadNumbers.Contains(name)) known[name] = value.TryParseInt(0);
-        Records.Fill(record, known);
+        RowMapper.Fill(record, known);
     }
 
     private static readonly string[] ReadTexts = ["Unique_Id", "FB_Id", "UserType", "SellType", "EmailId", "FirstPlayingDay"];

@@ -35,16 +35,16 @@ public sealed partial class DataBaseManager
     private void Begin(string id)
     {
         FillListOnStartUp();
-        GetUserProfileDataHelper(id == UserProfile.uniqueId && KnownRows.Present.Joining is [var waits, ..] ? waits : id);
+        GetUserProfileDataHelper(id == UserProfile.uniqueId && KnownRows.Current.Joining is [var waits, ..] ? waits : id);
     }
 
     public void GetUserProfileDataHelper(string uniqueId)
     {
         var isOther = FacebookManager.instance.isUserChanged;
-        var report = Report() with { TakesRow = isOther && !hasReturned, HasReturned = hasReturned, SocialId = SocialId, Inherited = KnownRows.Present.Inherited };
+        var report = Report() with { TakesRow = isOther && !hasReturned, HasReturned = hasReturned, SocialId = SocialId, Inherited = KnownRows.Current.Inherited };
         if (uniqueId == UserProfile.uniqueId)
         {
-            Exchange("load profile", report, rows => rows.TellAll(report), answer => Merge(answer, isOther), MostRepeats);
+            Exchange("load profile", report, rows => rows.SyncAll(report), answer => Merge(answer, isOther), MaxRetries);
             return;
         }
 
@@ -60,13 +60,13 @@ public sealed partial class DataBaseManager
 
         report = report with { First = ErasureRequest.IsDue ? null : FirstProfileRow(), Write = UpdatesOf(0) };
         // If a player has returned to a device that a guest used, the guest's files now lie beside those of other players.
-        var isGuests = LeavingPlayer.Players.Any(one => one.Own == uniqueId);
-        Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.TellAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
+        var isGuests = PlayerArchive.Players.Any(one => one.Own == uniqueId);
+        Exchange("join profiles", report, async rows => await rows.Find(uniqueId).ConfigureAwait(false) is null ? await rows.SyncAll(report).ConfigureAwait(false) : await rows.Join(report, uniqueId, isGuests).ConfigureAwait(false), answer =>
         {
             // If the player's own row had ended, that one was followed first, and this one still waits.
             if (answer.IsDone && (answer.Value?.Left is null || uniqueId == UserProfile.uniqueId)) KnownRows.ForgetJoining(uniqueId);
             Merge(answer, isOther);
-        }, MostRepeats);
+        }, MaxRetries);
     }
 
     private void Merge(Answer<AccountAnswer?> answer, bool isOther)
@@ -84,7 +84,7 @@ public sealed partial class DataBaseManager
         }
 
         if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
-        var (row, adopts) = (WithUntold(account.Row), isOther && !hasReturned);
+        var (row, adopts) = (WithPendingChanges(account.Row), isOther && !hasReturned);
         // With a count above 0 the game looks for purchases of other devices.
         var buys = Math.Max(UserProfile.GetTotalInAppCount(), row.Number(UserProfile.BuysKey));
         if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) Adopt(row, adopts);
@@ -157,7 +157,7 @@ public sealed partial class DataBaseManager
     public void GetUserGold()
     {
         if (!MayTell || WaitsForUser(GetUserGold)) return;
-        Tell("load coins", Report() with { TakesRow = true }, answer =>
+        Upload("load coins", Report() with { TakesRow = true }, answer =>
         {
             if (answer.Value is not null) TellGoldFetched(true);
         });

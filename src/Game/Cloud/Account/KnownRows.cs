@@ -16,7 +16,7 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
     private const string JoiningKey = "RowToJoin", EndedKey = "RowsToInherit", InheritedKey = "InheritedRows";
 
     /// <summary>Whoever plays here.</summary>
-    internal static KnownRows Present => Read(UserProfile.uniqueId, key => Settings.GetText(key));
+    internal static KnownRows Current => Read(UserProfile.uniqueId, key => Settings.GetText(key));
 
     /// <summary>Somebody who has left this device.</summary>
     internal static KnownRows Of(IReadOnlyDictionary<string, object> left)
@@ -37,18 +37,18 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
 
     // ---- Changes for whoever plays here ----
 
-    internal static void Join(string row) => KeepJoining([.. Present.Joining, row]);
+    internal static void Join(string row) => KeepJoining([.. Current.Joining, row]);
 
-    internal static void ForgetJoining(string row) => KeepJoining(Present.Joining.Where(id => id != row));
+    internal static void ForgetJoining(string row) => KeepJoining(Current.Joining.Where(id => id != row));
 
     /// <summary>The settings are lost, and another file still knows.</summary>
     internal static void KeepJoining(IEnumerable<string> rows) => Keep(JoiningKey, rows.Where(id => id != UserProfile.uniqueId));
 
-    internal static void NoteEnded(string row) => Keep(EndedKey, [.. Present.Ended, row]);
+    internal static void NoteEnded(string row) => Keep(EndedKey, [.. Current.Ended, row]);
 
     internal static void NoteInherited(string row)
     {
-        var known = Present;
+        var known = Current;
         Keep(EndedKey, known.Ended.Where(id => id != row));
         Keep(InheritedKey, [.. known.Inherited, row]);
     }

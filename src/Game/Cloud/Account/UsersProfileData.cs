@@ -123,5 +123,5 @@ public sealed class UsersProfileData
     public string? delete_request_timestamp { get; set; }
 
     /// <summary>Takes texts and numbers of a row; those it does not know are left out.</summary>
-    public static UsersProfileData From(Row row) => Records.FromRow<UsersProfileData>(row);
+    public static UsersProfileData From(Row row) => RowMapper.FromRow<UsersProfileData>(row);
 }

@@ -9,7 +9,7 @@ public readonly record struct Answer<T>(Outcome Outcome, T? Value)
 }
 
 /// <summary>How long a request may take.</summary>
-public enum Patience
+public enum RequestTimeout
 {
     /// <summary>Tables, files and the like: 10 s.</summary>
     Short,

@@ -26,8 +26,8 @@ public sealed partial class Online
         Type[] makers =
         [
             typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk), typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice),
-            typeof(WorldMail), typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjects), typeof(PurchaseLedger),
-            typeof(DataBaseManager), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(Records),
+            typeof(WorldMail), typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjectStore), typeof(PurchaseLedger),
+            typeof(DataBaseManager), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(RowMapper),
         ];
         // Routines and answers are types within them.
         var all = makers.Concat(makers.SelectMany(type => type.GetNestedTypes(own)).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))));
@@ -47,8 +47,8 @@ public sealed partial class Online
             Log = Log.Warn,
             Words = texts.GetTextFromID,
             Levels = () => UserProfile.TotalLevels,
-            StarMarks = level => LevelReader.StarMarks(level, Services.Objects),
-            Ahead = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
+            StarMarks = level => LevelReader.StarMarks(level, Services.ObjectStore),
+            UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
             PageSize = () => switches.PageSize,
         }));
         var folder = Stage.DataFolder;
@@ -56,13 +56,13 @@ public sealed partial class Online
         var made = new Services
         {
             Tables = World.Tables,
-            Objects = new CheckedObjects(new FolderObjects(Path.Combine(content, "objects"), World.Folder is { } beside ? Path.Combine(beside, "objects") : null)),
+            ObjectStore = new CheckedObjectStore(new FolderObjectStore(Path.Combine(content, "objects"), World.Folder is { } beside ? Path.Combine(beside, "objects") : null)),
             Identity = new FolderIdentity(folder),
             Ads = new ClipAds(switches),
             Purchases = new Till(this, switches, new PurchaseLedger(folder, Log.Warn), new(ProductCatalogue.ForStore), CloudBuild.Value("AppId"), () => clock.UtcNow),
             Web = Own(new MakersWeb(host => CloudBuild.Value($"{host}Host"), new WorldWeb(World, post))),
             Mail = new WorldMail(World, post),
-            Measure = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),
+            Telemetry = Own(new EventLog(folder, () => clock.UtcNow, Log.Warn)),
             Review = new ReviewDesk(switches),
             RemoteValues = () => Task.FromResult(RemoteValues.Read(content, World.Folder, clock.UtcNow, Log.Warn)),
         };
@@ -79,7 +79,7 @@ public sealed partial class Online
     {
         var identity = new PoolIdentity(CloudBuild.Cloud, Stage.DataFolder);
         made.Tables = new CheckedTables(Own(new DynamoTables(CloudBuild.Cloud, identity.Keys(), () => switches.PageSize)));
-        made.Objects = new CheckedObjects(Own(new BucketObjects(CloudBuild.Cloud, identity.Keys())));
+        made.ObjectStore = new CheckedObjectStore(Own(new BucketObjectStore(CloudBuild.Cloud, identity.Keys())));
         made.Identity = identity;
     }
 
@@ -96,7 +96,7 @@ public sealed partial class Online
         made.Tables = new CheckedTables(api);
         made.Identity = api;
         made.Rest = Own(new RestCloud(CloudBuild.DataApi, RestEnvironment.Live, CloudBuild.Cloud.ObjectsAddress));
-        made.Objects = new CheckedObjects(made.Rest);
+        made.ObjectStore = new CheckedObjectStore(made.Rest);
     }
 
     private T Own<T>(T service) where T : IDisposable

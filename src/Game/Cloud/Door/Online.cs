@@ -47,31 +47,31 @@ public sealed partial class Online : StageService
     /// <param name="what">A name, for testers.</param>
     /// <param name="request">Runs beside the game.</param>
     /// <param name="answer">Hears how it ended.</param>
-    /// <param name="patience">How long it may take.</param>
+    /// <param name="timeout">How long it may take.</param>
     /// <param name="isWrite">It also tells something: a game that is closed waits for it a moment.</param>
-    public static void Ask<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>>? answer = null, Patience patience = Patience.Short, bool isWrite = false) =>
-        Current.Send(what, request, answer, patience, isWrite);
+    public static void Ask<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>>? answer = null, RequestTimeout timeout = RequestTimeout.Short, bool isWrite = false) =>
+        Current.Send(what, request, answer, timeout, isWrite);
 
     /// <summary>Has something done.</summary>
-    public static void Ask(string what, Func<Services, Task> request, Action<Answer<bool>>? answer = null, Patience patience = Patience.Short) =>
+    public static void Ask(string what, Func<Services, Task> request, Action<Answer<bool>>? answer = null, RequestTimeout timeout = RequestTimeout.Short) =>
         Current.Send(what, async services =>
         {
             await request(services).ConfigureAwait(false);
             return true;
-        }, answer, patience, true);
+        }, answer, timeout, true);
 
     /// <summary>How the game is played and where it fails. Needs no answer, so it is told at once; what the player has not agreed to is not kept.</summary>
-    public static IMeasure Measure
+    public static ITelemetry Telemetry
     {
         get
         {
             FollowConsent();
-            return Current.Services.Measure;
+            return Current.Services.Telemetry;
         }
     }
 
     /// <summary>The player has answered, or changed their mind: what waited is written or dropped at once.</summary>
-    public static void FollowConsent() => Current.Services.Measure.IsAllowed = GDPRController.MeasuringAnswer;
+    public static void FollowConsent() => Current.Services.Telemetry.IsAllowed = GDPRController.AnalyticsAnswer;
 
     protected override void OnAttach()
     {
@@ -81,25 +81,25 @@ public sealed partial class Online : StageService
 
     private void NoteFault(LogLevel level, string text)
     {
-        if (level == LogLevel.Error) services?.Measure.Fault(text);
+        if (level == LogLevel.Error) services?.Telemetry.Fault(text);
     }
 
-    private void Send<T>(string what, Func<Services, Task<T>> ask, Action<Answer<T>>? answer, Patience patience, bool isWrite)
+    private void Send<T>(string what, Func<Services, Task<T>> ask, Action<Answer<T>>? answer, RequestTimeout timeout, bool isWrite)
     {
         var now = Stage.RealTime;
         // Made here and not by the first worker: it looks at the scene.
         _ = Services;
-        var failure = patience == Patience.Player ? null : switches.FailureOf(what);
+        var failure = timeout == RequestTimeout.Player ? null : switches.FailureOf(what);
         var isSilent = failure == Outcome.Unreachable && !switches.Offline;
-        var request = new Request<T>(what, patience, ask, answer)
+        var request = new Request<T>(what, timeout, ask, answer)
         {
             Frame = Stage.Frame,
             AskedAt = now,
-            Due = patience == Patience.Player ? 0 : now + switches.Delay,
+            Due = timeout == RequestTimeout.Player ? 0 : now + switches.Delay,
             IsWrite = isWrite,
         };
         open.Add(request);
-        if (isSilent || patience == Patience.Player) return;
+        if (isSilent || timeout == RequestTimeout.Player) return;
         request.Outcome = failure ?? Outcome.Done;
         request.Work = Start(request);
     }
@@ -107,7 +107,7 @@ public sealed partial class Online : StageService
     private Task Start(Request request)
     {
         // The world answers in the order in which it was asked.
-        if (IsEmbedded && request.Patience == Patience.Short) return lane = lane.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
+        if (IsEmbedded && request.Timeout == RequestTimeout.Short) return lane = lane.ContinueWith(_ => Work(), TaskScheduler.Default).Unwrap();
         return Task.Run(Work);
 
         async Task Work()
@@ -146,7 +146,7 @@ public sealed partial class Online : StageService
         for (var i = 0; i < open.Count; i++)
         {
             var request = open[i];
-            if (request.Patience != Patience.Player || request.Frame >= Stage.Frame) continue;
+            if (request.Timeout != RequestTimeout.Player || request.Frame >= Stage.Frame) continue;
             if (!request.IsOpened)
             {
                 request.IsOpened = true;
@@ -162,7 +162,7 @@ public sealed partial class Online : StageService
     {
         foreach (var request in open)
         {
-            if (request.Patience == Patience.Player || request.Frame >= Stage.Frame || request.Work.IsCompleted) continue;
+            if (request.Timeout == RequestTimeout.Player || request.Frame >= Stage.Frame || request.Work.IsCompleted) continue;
             // Tests ask between two frames: what they changed there is still to be saved.
             PlayerFiles.Current.Flush();
             request.Work.Wait(TimeSpan.FromSeconds(30));
@@ -174,8 +174,8 @@ public sealed partial class Online : StageService
         for (var i = 0; i < open.Count; i++)
         {
             var request = open[i];
-            var patience = request.Patience switch { Patience.Short or Patience.Quick => 10, Patience.Web => 60, Patience.File => 300, _ => double.PositiveInfinity };
-            if (Stage.RealTime - request.AskedAt < patience || answers.Contains(request)) continue;
+            var timeout = request.Timeout switch { RequestTimeout.Short or RequestTimeout.Quick => 10, RequestTimeout.Web => 60, RequestTimeout.File => 300, _ => double.PositiveInfinity };
+            if (Stage.RealTime - request.AskedAt < timeout || answers.Contains(request)) continue;
             // What comes later is dropped, because the request is no longer open.
             open.RemoveAt(i--);
             request.Fail(new NotDoneException(Outcome.Unreachable, "no answer in time"));
@@ -203,7 +203,7 @@ public sealed partial class Online : StageService
         history.Enqueue($"{request.What}: {request.Outcome} after {(Stage.RealTime - request.AskedAt) * 1000:0} ms{(why.Length > 0 ? $", {why}" : "")}");
         if (request.IsFault) Log.Fault(request.Failure!, $"The request \"{request.What}\"");
         // A write whose condition is not met is a normal answer.
-        else if (why.Length > 0 && request.Outcome != Outcome.NotMet) Log.WarnOnce($"The request \"{request.What}\" failed: {why}");
+        else if (why.Length > 0 && request.Outcome != Outcome.ConditionFailed) Log.WarnOnce($"The request \"{request.What}\" failed: {why}");
     }
 
     private static void Guarded(Action call)

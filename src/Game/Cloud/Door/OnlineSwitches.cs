@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class OnlineSwitches
 {
     /// <summary>How far the clock of the game, its events and the other players is set ahead.</summary>
-    public TimeSpan Clock
+    public TimeSpan ClockOffset
     {
         get => Stage.Current.DeviceClock.Ahead;
         set
@@ -85,7 +85,7 @@ public sealed class OnlineSwitches
                     PageSize = (int)Number(words, part);
                     break;
                 case "clock":
-                    Clock = TimeSpan.FromHours(Number(words, part));
+                    ClockOffset = TimeSpan.FromHours(Number(words, part));
                     break;
                 case "noclips":
                     NoClips = true;

@@ -3,11 +3,11 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>One request on its way: answered once, then forgotten.</summary>
-internal abstract class Request(string what, Patience patience)
+internal abstract class Request(string what, RequestTimeout timeout)
 {
     internal string What => what;
 
-    internal Patience Patience => patience;
+    internal RequestTimeout Timeout => timeout;
 
     internal long Frame { get; init; }
 
@@ -63,7 +63,7 @@ internal abstract class Request(string what, Patience patience)
 }
 
 /// <summary>A request that brings a value.</summary>
-internal sealed class Request<T>(string what, Patience patience, Func<Services, Task<T>> ask, Action<Answer<T>>? answer) : Request(what, patience)
+internal sealed class Request<T>(string what, RequestTimeout timeout, Func<Services, Task<T>> ask, Action<Answer<T>>? answer) : Request(what, timeout)
 {
     private T? value;
     private Task<T>? window;

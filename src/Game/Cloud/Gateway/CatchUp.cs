@@ -112,6 +112,6 @@ internal sealed class CatchUp
     {
         if (LacksFriends) Social.RefreshFriends();
         if (Cloud.LacksEvents) Cloud.CheckForTournaments();
-        if (Cloud.HasUntold) Cloud.TellUntold();
+        if (Cloud.HasUntold) Cloud.SendUnsent();
     }
 }

@@ -27,15 +27,15 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>How often another player has taken over this device since the start.</summary>
-    private int turn;
+    private int playerSwitches;
 
     /// <summary>Hears only of what was asked for whoever plays now: an old answer must not give the next player anything.</summary>
-    internal Action<T> ForPlayer<T>(Action<T> told)
+    internal Action<T> IfSamePlayer<T>(Action<T> callback)
     {
-        var asked = turn;
+        var asked = playerSwitches;
         return answer =>
         {
-            if (this != null && asked == turn) told(answer);
+            if (this != null && asked == playerSwitches) callback(answer);
         };
     }
 
@@ -85,12 +85,12 @@ public sealed partial class DataBaseManager
         });
 
     /// <summary>Asks again if no answer comes, because a whole session depends on it. Only for requests that may run twice.</summary>
-    private void AskAgain<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>> answer, int repeats = MostRepeats)
+    private void AskWithRetries<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>> answer, int retries = MaxRetries)
     {
-        var asked = turn;
+        var asked = playerSwitches;
         Online.Ask(what, request, heard =>
         {
-            if (heard.Outcome == Outcome.Unreachable && repeats > 0 && this != null && asked == turn && Internet.IsReachable) AskAgain(what, request, answer, repeats - 1);
+            if (heard.Outcome == Outcome.Unreachable && retries > 0 && this != null && asked == playerSwitches && Internet.IsReachable) AskWithRetries(what, request, answer, retries - 1);
             else answer(heard);
         }, isWrite: true);
     }
@@ -99,7 +99,7 @@ public sealed partial class DataBaseManager
     private static Test[] RunningNow()
     {
         var now = WorldTime.Write(IpAddressManager.GetCurrentServerTime());
-        return [new Test("StartDate", Sign.AtMost, now), new Test("EndDate", Sign.Above, now)];
+        return [new Test("StartDate", Comparison.AtMost, now), new Test("EndDate", Comparison.Above, now)];
     }
 
     /// <summary>Whether a row is not meant for this version of the game; the list is one text, and a part of a version counts too.</summary>
@@ -108,14 +108,14 @@ public sealed partial class DataBaseManager
 
     /// <summary>Changes attributes of a row without reading it first. A row that is not there is not made; what fails is lost.</summary>
     private void Count(string tag, string table, Row key, Change[] changes, Action? done = null) =>
-        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, changes, IsThere(key)), answer =>
+        Online.Ask($"count in {table}", services => services.Tables.Update(table, key, changes, MustExist(key)), answer =>
         {
             if (!answer.IsDone) DebugLogs(tag, $"{table}: {answer.Outcome}");
             else if (this != null) done?.Invoke();
         });
 
     /// <summary>Tests whether the row exists: a missing text fails, and a missing number counts as 0, which no key is.</summary>
-    private static Test[] IsThere(Row key) => [.. key.Select(part => new Test(part.Key, Sign.Is, part.Value))];
+    private static Test[] MustExist(Row key) => [.. key.Select(part => new Test(part.Key, Comparison.Is, part.Value))];
 
     /// <summary>Lines of the cloud's own log; only while it is switched on, and without ids.</summary>
     public static void DebugLogs(string functionName, string message)

@@ -67,24 +67,24 @@ public sealed partial class DataBaseManager
     /// </summary>
     public void ClearAllLists(string uniqueId, int gold)
     {
-        turn++;
+        playerSwitches++;
         StopRoutine(comparing);
         EndEvents();
         EpisodeScreenManager.ForgetEntries(static _ => true);
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.Resetdata();
         lstUserLocalLevelsData = [];
         lstUserServerLevelsData.Clear();
-        untoldLevels.Clear();
-        isProfileUntold = false;
+        unsentLevels.Clear();
+        isProfileUnsent = false;
         (lstUserIAPHistory, lstUserInAppTypes) = ([], []);
         DateForOfferTableRangeKey = "";
-        var kept = LeavingPlayer.Find(uniqueId);
+        var kept = PlayerArchive.Find(uniqueId);
         hasReturned = kept is not null;
-        LeavingPlayer.TakeSettings(kept?.Settings);
+        PlayerArchive.TakeSettings(kept?.Settings);
         UserProfile.KeepId(uniqueId);
         if (kept is not null)
         {
-            UserProfile.instance.TakeBack(kept.Files);
+            UserProfile.instance.RestoreFiles(kept.Files);
         }
         else
         {
@@ -93,9 +93,9 @@ public sealed partial class DataBaseManager
             UserProfile.instance.DeleteLevelData();
         }
 
-        UserProfile.instance.BeginAsAnother();
-        if (kept is not null) LeavingPlayer.Forget(uniqueId);
-        LeavingPlayer.ForgetBackups();
+        UserProfile.instance.ReloadForPlayer();
+        if (kept is not null) PlayerArchive.Forget(uniqueId);
+        PlayerArchive.ForgetBackups();
     }
 
     public long GetCurrentTimeStamp() => UnixTime.Now;

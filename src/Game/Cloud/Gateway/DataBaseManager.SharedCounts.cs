@@ -24,9 +24,9 @@ public sealed partial class DataBaseManager
         var isMade = false;
         Online.Ask($"count in {table}", async services =>
         {
-            Task Change() => services.Tables.Update(table, key, changes, [.. IsThere(key), .. only]);
-            if (await IsMet(Change).ConfigureAwait(false)) return;
-            isMade = await IsMet(() => services.Tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false);
+            Task Change() => services.Tables.Update(table, key, changes, [.. MustExist(key), .. only]);
+            if (await TryWrite(Change).ConfigureAwait(false)) return;
+            isMade = await TryWrite(() => services.Tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false);
             // Two may be first at the same time: the second one counts.
             if (!isMade) await Change().ConfigureAwait(false);
         }, answer =>
@@ -36,14 +36,14 @@ public sealed partial class DataBaseManager
         });
     }
 
-    private static async Task<bool> IsMet(Func<Task> write)
+    private static async Task<bool> TryWrite(Func<Task> write)
     {
         try
         {
             await write().ConfigureAwait(false);
             return true;
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             return false;
         }

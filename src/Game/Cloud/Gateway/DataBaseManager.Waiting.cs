@@ -33,7 +33,7 @@ public sealed partial class DataBaseManager
     public void EnableCommonSync(string what, bool ShouldCallDisableLoading, float delay)
     {
         Forget(what);
-        waits[what] = (InputController.instance.Covers.For(what), ShouldCallDisableLoading ? StartRoutine(DisableCommonSycWithDelay(what, delay)) : null);
+        waits[what] = (InputController.instance.Overlays.For(what), ShouldCallDisableLoading ? StartRoutine(DisableCommonSycWithDelay(what, delay)) : null);
         DisableAllowTouch();
         InputController.instance.DisableInput();
         FindSigns();

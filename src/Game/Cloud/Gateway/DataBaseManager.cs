@@ -40,9 +40,9 @@ public sealed partial class DataBaseManager : QuietService<DataBaseManager>
 
     public static ITables Context => Online.Current.Services.Tables;
 
-    public static IObjects S3Client => Online.Current.Services.Objects;
+    public static IObjectStore S3Client => Online.Current.Services.ObjectStore;
 
-    public static IIdentity Credentials => Online.Current.Services.Identity;
+    public static IPlayerIdentity Credentials => Online.Current.Services.Identity;
 
     protected override void OnCreate()
     {

@@ -49,5 +49,5 @@ public sealed class AccountSection : DeveloperSection
     }
 
     private static void Grant(int coins) =>
-        Online.Ask("grant coins", services => services.Tables.Update(AccountRows.Table, new Row { ["Unique_Id"] = UserProfile.uniqueId }, [Change.Set("GoldsToAdd", coins)], new Test("Unique_Id", Sign.Is, UserProfile.uniqueId)));
+        Online.Ask("grant coins", services => services.Tables.Update(AccountRows.Table, new Row { ["Unique_Id"] = UserProfile.uniqueId }, [Change.Set("GoldsToAdd", coins)], new Test("Unique_Id", Comparison.Is, UserProfile.uniqueId)));
 }

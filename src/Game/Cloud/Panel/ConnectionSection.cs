@@ -18,9 +18,9 @@ public sealed class ConnectionSection : DeveloperSection
         yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () => (switches.FailNext, switches.FailSilently) = (switches.FailNext + 1, false));
         yield return new DeveloperLine("The next request is never answered", "do it", () => (switches.FailNext, switches.FailSilently) = (1, true));
         yield return new DeveloperLine($"Rows on a page: {(switches.PageSize == 0 ? "as usual" : switches.PageSize)}", "next", () => switches.PageSize = switches.PageSize == 0 ? 3 : 0);
-        yield return new DeveloperLine($"The clock is {switches.Clock.TotalHours:0} hours ahead", "an hour", () => switches.Clock += TimeSpan.FromHours(1));
-        yield return new DeveloperLine("   further still", "a day", () => switches.Clock += TimeSpan.FromDays(1));
-        yield return new DeveloperLine("   the machine's time", "back", () => switches.Clock = TimeSpan.Zero);
+        yield return new DeveloperLine($"The clock is {switches.ClockOffset.TotalHours:0} hours ahead", "an hour", () => switches.ClockOffset += TimeSpan.FromHours(1));
+        yield return new DeveloperLine("   further still", "a day", () => switches.ClockOffset += TimeSpan.FromDays(1));
+        yield return new DeveloperLine("   the machine's time", "back", () => switches.ClockOffset = TimeSpan.Zero);
         yield return new DeveloperLine($"{Online.Current.OpenRequests} open requests. The latest:");
         foreach (var line in Online.Current.History.Reverse()) yield return new DeveloperLine(line);
     }

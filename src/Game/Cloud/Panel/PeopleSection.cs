@@ -28,7 +28,7 @@ public sealed class PeopleSection : DeveloperSection
         });
         Online.Ask("what friends sent", services => services.Friends.Requests(), answer => requests = answer.Value ?? []);
         var now = WorldTime.Write(IpAddressManager.GetCurrentServerTime());
-        Online.Ask("running league", services => services.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Sign.AtMost, now), new Test("EndDate", Sign.Above, now)), answer =>
+        Online.Ask("running league", services => services.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Comparison.AtMost, now), new Test("EndDate", Comparison.Above, now)), answer =>
         {
             if (answer.Value?.Rows is not [var row, ..]) return;
             running = row.Text("TournamentName");

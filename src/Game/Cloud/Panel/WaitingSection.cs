@@ -13,7 +13,7 @@ public sealed class WaitingSection : DeveloperSection
     {
         var board = GamePlay.instance;
         yield return new DeveloperLine($"The gate is {(InputController._canInput ? "open" : "shut by " + InputController.instance.ShutBy)}");
-        yield return new DeveloperLine($"Over everything: {Write(InputController.instance.Covers)}", "look again", () => Changed());
+        yield return new DeveloperLine($"Over everything: {Write(InputController.instance.Overlays)}", "look again", () => Changed());
         if (board != null) yield return new DeveloperLine($"The board is held by: {Write(board.Busy)}");
         foreach (var routine in Stage.Current.Waiting.Distinct().Order()) yield return new DeveloperLine(routine);
     }

@@ -19,7 +19,7 @@ public sealed class CreatorManager : Component
         while (StackManager.instance == null || GameUIController.instance == null) yield return Wait.Frame;
         var panel = StackManager.instance.SpawnPrefabFromResources("Prefabs/CreatorUI", false);
         if (panel == null) yield break;
-        panel.SetParent(GameUIController.instance.UICanvas, keepWorldPlace: false);
+        panel.SetParent(GameUIController.instance.UICanvas, keepWorldTransform: false);
         panel.LocalScale = Vector3.One;
         panel.AnchoredPosition = Vector2.Zero;
         // Over what stands on a board, below the windows.

@@ -52,7 +52,7 @@ public sealed class LevelManager : Component
 
     public void OnReplaceButtonPressed(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
         if (!TestServer.IsNamed)
         {
             txtMessage!.Text = TestServer.Unnamed;
@@ -75,7 +75,7 @@ public sealed class LevelManager : Component
 
     public void OnNegativeButtonPressed(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.purple_button)) StopRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (this.TryTap(button, GameUIController.ButtonTypes.purple_button)) StopRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

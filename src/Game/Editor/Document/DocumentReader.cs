@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Fills the editor's level from a document. Only what the game needs as well must be there; what is missing keeps the value
-/// of a new level. What cannot be read is a <see cref="LevelFault"/> that names the element.
+/// of a new level. What cannot be read is a <see cref="LevelException"/> that names the element.
 /// </summary>
 internal sealed partial class DocumentReader(EditorLevel level, XDocument source)
 {
@@ -92,8 +92,8 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
     private void LoadBoard()
     {
         Cells.AddRange(document.Rows("BlockTag").Select(row => row.Value.Split(',')));
-        if (Cells.Count == 0) throw new LevelFault("BlockTag", "is missing");
-        if (Cells.Exists(row => row.Length != Cells[0].Length)) throw new LevelFault("BlockTag", "has rows of different lengths");
+        if (Cells.Count == 0) throw new LevelException("BlockTag", "is missing");
+        if (Cells.Exists(row => row.Length != Cells[0].Length)) throw new LevelException("BlockTag", "has rows of different lengths");
         foreach (var code in Cells.SelectMany(row => row)) LevelDocument.Int("BlockTag", code);
         var things = document.Rows("CandyTag").ConvertAll(row => row.Value.Split(','));
         for (var row = 0; row < Cells.Count; row++)
@@ -110,14 +110,14 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         level.moves = document.Text("Mode") == "Moves";
         level.moveORtime = document.Text(level.moves ? "NoOfMoves" : "TotalTime");
         var stars = document.Texts("Star");
-        if (stars.Count < 3) throw new LevelFault("Star", "needs three scores");
+        if (stars.Count < 3) throw new LevelException("Star", "needs three scores");
         (level.star1, level.star2, level.star3) = (stars[0], stars[1], stars[2]);
     }
 
     private void LoadObjectives()
     {
-        var all = document.Truths("Objectives");
-        if (all.Count < 3) throw new LevelFault("Objectives", "needs at least three entries");
+        var all = document.Bools("Objectives");
+        if (all.Count < 3) throw new LevelException("Objectives", "needs at least three entries");
         all.AddRange(Enumerable.Repeat(false, 11));
         (level.score, level.jelly, level.order, level.stone) = (all[0], all[1], all[2], all[3]);
         (level.princess, level.ingredient, level.flower, level.specialObject) = (all[4], all[5], all[6], all[7]);
@@ -125,7 +125,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         if (level.score) level.targetScore = document.Text("TargetScore");
         if (level.ingredient) level.targetIngredient = document.Text("Ingredient");
         if (!level.order) return;
-        var orders = document.Part("Orders");
+        var orders = document.Element("Orders");
         var (ids, counts, shares) = (orders.Ints("No"), orders.Texts("Counts"), orders.Texts("Prob", []));
         foreach (var (i, id) in ids.Index())
         {
@@ -174,7 +174,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
     private void LoadFromTop()
     {
-        if (document.PartOrNone("FromTop") is not { } rules) return;
+        if (document.ElementOrNull("FromTop") is not { } rules) return;
         level.fromTop = true;
         var ids = rules.Ints("No");
         foreach (var id in ids)
@@ -230,7 +230,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
     private void LoadColours(string name, string ending, ref bool isUsed, List<bool> colours, List<string> shares, List<string>? counts = null)
     {
-        if (document.PartOrNone(name) is not { } table) return;
+        if (document.ElementOrNull(name) is not { } table) return;
         isUsed = true;
         foreach (var (i, number) in table.Ints("ColorNo" + ending).Index())
         {
@@ -247,13 +247,13 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
     // ---- Helpers ----
 
-    private bool Truth(string name, bool otherwise) => document.Has(name) ? document.Truth(name) : otherwise;
+    private bool Truth(string name, bool otherwise) => document.Has(name) ? document.Bool(name) : otherwise;
 
-    private static string At(string name, List<string> texts, int i) => i < texts.Count ? texts[i] : throw new LevelFault(name, "has too few entries");
+    private static string At(string name, List<string> texts, int i) => i < texts.Count ? texts[i] : throw new LevelException(name, "has too few entries");
 
     private static void CheckPlace(string name, int id, int count)
     {
-        if (id < 0 || id >= count) throw new LevelFault(name, $"{id} is unknown");
+        if (id < 0 || id >= count) throw new LevelException(name, $"{id} is unknown");
     }
 
     private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

@@ -86,7 +86,7 @@ internal sealed partial class DocumentWriter
         if (has[LevelId.IceCreamFiller] && level.specifyIceCreamToDisplay && level.IceCreamList.Contains(true))
         {
             var chances = Chosen(level.IceCreamList).Select(colour => Share(level.IceCreamProb[colour])).ToArray();
-            if (chances.Sum() != 100 && !chances.Contains(-1)) Doubts.Add("IceCreamList");
+            if (chances.Sum() != 100 && !chances.Contains(-1)) SkippedChances.Add("IceCreamList");
             else WriteColours("IceCreamList", "", level.IceCreamList, level.IceCreamProb);
         }
 
@@ -106,7 +106,7 @@ internal sealed partial class DocumentWriter
         if (chosen.Count == 0) return null;
         if (!AreNumbers(chosen, chances))
         {
-            Doubts.Add(name);
+            SkippedChances.Add(name);
             return null;
         }
 
@@ -282,22 +282,22 @@ internal sealed partial class DocumentWriter
         const int rows = 4;
         bool[] others = [level.jelly, level.stone, level.princess && level.isPrincessObj, level.ingredient, level.flower, level.specialObject];
         var goals = others.Count(isOn => isOn) + (level.order ? Chosen(level.Orders).Count : 0);
-        if (goals > rows) Faults.Add($"{goals} goals: the screen shows {rows}");
+        if (goals > rows) Warnings.Add($"{goals} goals: the screen shows {rows}");
         // He and the colours that hurt him stand on their icons.
-        if (level.boss2 && goals > 0) Faults.Add("The boss hides all other goals");
+        if (level.boss2 && goals > 0) Warnings.Add("The boss hides all other goals");
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
-        if (level.boss2 && !Array.Exists(hurting, name => root.Element(name) is not null)) Faults.Add("Nothing hurts the boss");
-        if (has[LevelId.ColourDiamonds] && !HoldsNumber(level.diamondExitCol)) Faults.Add("Ice bags never leave: no ExitColumn");
+        if (level.boss2 && !Array.Exists(hurting, name => root.Element(name) is not null)) Warnings.Add("Nothing hurts the boss");
+        if (has[LevelId.ColourDiamonds] && !HoldsNumber(level.diamondExitCol)) Warnings.Add("Ice bags never leave: no ExitColumn");
         NameFaults("Nothing to do", EmptyGoals());
         List<string> missing = level.ingredient && Supply(Form.Of(LevelId.Ingredient)!) == 0 ? ["Ingredient"] : [];
         // No level can place such sweets.
         if (level.order && level.Orders[OrderId.Cherry]) missing.Add(GameEditor.OrderName(OrderId.Cherry));
         NameFaults("None ever comes", missing);
         // Only one of them could be broken.
-        if (covered.GroupBy(cell => cell).FirstOrDefault(objects => objects.Skip(1).Any()) is { Key: var (row, column) }) Faults.Add($"Two objects lie on each other at {row},{column}");
+        if (covered.GroupBy(cell => cell).FirstOrDefault(objects => objects.Skip(1).Any()) is { Key: var (row, column) }) Warnings.Add($"Two objects lie on each other at {row},{column}");
         NameFaults("Columns and intervals need \"/\" between numbers", UnreadEntries());
         var stars = LevelReader.Complete([level.star1.TryParseInt(0), level.star2.TryParseInt(0), level.star3.TryParseInt(0)]);
-        if (stars[0] >= stars[1] || stars[1] >= stars[2]) Faults.Add($"The scores of the stars don't rise: {string.Join(", ", stars)}");
+        if (stars[0] >= stars[1] || stars[1] >= stars[2]) Warnings.Add($"The scores of the stars don't rise: {string.Join(", ", stars)}");
     }
 
     /// <summary>Columns and intervals of what comes from outside. The game passes over any other text, and the thing never comes.</summary>
@@ -310,7 +310,7 @@ internal sealed partial class DocumentWriter
 
     private void NameFaults(string fault, List<string> goals)
     {
-        if (goals.Count > 0) Faults.Add($"{fault}: {string.Join(", ", goals)}");
+        if (goals.Count > 0) Warnings.Add($"{fault}: {string.Join(", ", goals)}");
     }
 
     /// <summary>Goals that ask for all there is, where there is none. The game takes them for met.</summary>
@@ -328,7 +328,7 @@ internal sealed partial class DocumentWriter
             {
                 return Order.All[order].Placed?.Invoke(contents) == 0;
             }
-            catch (LevelFault)
+            catch (LevelException)
             {
                 // What the game can't read is no reason not to save.
                 return false;
@@ -346,7 +346,7 @@ internal sealed partial class DocumentWriter
         if (chosen.Count == 0) return;
         if (!AreNumbers(chosen, weights) || (list.MustAddUp && chosen.Sum(choice => Share(weights[choice])) != 100))
         {
-            Doubts.Add(list.Element);
+            SkippedChances.Add(list.Element);
             return;
         }
 

@@ -14,7 +14,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     private const int MostCellsForThreeColours = 49;
     private const int PartyPackSurprise = 41, ExtraMovesPower = 6, SmallYeti = 3;
 
-    private readonly XElement root = XElement.Parse(Resources.Text(Template) ?? throw new LevelFault(Template, "is missing"));
+    private readonly XElement root = XElement.Parse(Resources.Text(Template) ?? throw new LevelException(Template, "is missing"));
     private readonly Presence has = new();
 
     /// <summary>With fewer the board plays by itself, and never comes to rest.</summary>
@@ -24,13 +24,13 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     private List<(int Row, int Column)> covered = [];
 
     /// <summary>Lists of chances that are not set properly. The level is saved without them.</summary>
-    internal List<string> Doubts { get; } = [];
+    internal List<string> SkippedChances { get; } = [];
 
     /// <summary>What would not be there in the game, each with the reason. The level is saved without that, too.</summary>
     internal List<string> Outside { get; } = [];
 
     /// <summary>What the player could not see or do in the level as it was saved.</summary>
-    internal List<string> Faults { get; } = [];
+    internal List<string> Warnings { get; } = [];
 
     private int Rows => cells.Count;
 

@@ -35,7 +35,7 @@ internal sealed partial class DocumentReader
 {
     private void LoadLanes(string name, string idName, ref bool isUsed, List<bool> on, List<string> directions, List<string> intervals)
     {
-        if (document.PartOrNone(name) is not { } lanes) return;
+        if (document.ElementOrNull(name) is not { } lanes) return;
         isUsed = true;
         foreach (var (i, lane) in lanes.Ints(idName).Index())
         {

@@ -22,7 +22,7 @@ internal sealed partial class DocumentWriter
         if (!level.ProbabilityByMove || level.lap.TryParseInt(0) is not (var stages and > 0)) return;
         if (level.ColorToDisplayProbByMove.Take(stages).ToList().FindIndex(stage => !HasEnoughColours(stage)) is >= 0 and var poor)
         {
-            Doubts.Add(string.Create(CultureInfo.InvariantCulture, $"the table ByMove (row {poor + 1}: {fewestColours} colours at least)"));
+            SkippedChances.Add(string.Create(CultureInfo.InvariantCulture, $"the table ByMove (row {poor + 1}: {fewestColours} colours at least)"));
             return;
         }
 
@@ -54,7 +54,7 @@ internal sealed partial class DocumentReader
     /// <summary>One table for the whole level is a single stage.</summary>
     private void LoadColourStages()
     {
-        if (document.PartOrNone("ColorToDisplay") is not { } table) return;
+        if (document.ElementOrNull("ColorToDisplay") is not { } table) return;
         List<string> ends;
         List<List<string>> stages;
         if (table.Has("ColorNo") && table.Has("ColorProb"))
@@ -65,7 +65,7 @@ internal sealed partial class DocumentReader
         else
         {
             ends = table.Texts("ProbCount", []);
-            stages = table.Parts("Probability").ConvertAll(stage => stage.Value.Split(',').ToList());
+            stages = table.Elements("Probability").ConvertAll(stage => stage.Value.Split(',').ToList());
         }
 
         if (stages.Count == 0) return;

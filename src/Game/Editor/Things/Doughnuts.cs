@@ -16,7 +16,7 @@ internal sealed partial class DocumentWriter
         if (!has[LevelId.DoughnutBox]) return;
         if (level.specifyColorToDisplayDC && WriteColours("ColorToDisplayDC", "DC", level.ColorToDisplayDC, level.ColorToDisplayProbDC) is { } table)
             table.Add(Column("ColorCountDC", Chosen(level.ColorToDisplayDC), level.ColorToDisplayCountDC));
-        else if (level.fromTop && level.top[FromTopId.DoughnutBox]) Doubts.Add("ColorToDisplayDC");
+        else if (level.fromTop && level.top[FromTopId.DoughnutBox]) SkippedChances.Add("ColorToDisplayDC");
     }
 }
 

@@ -12,13 +12,13 @@ internal sealed partial class DocumentReader
 {
     private void LoadBees()
     {
-        if (document.PartOrNone("HoneyBee") is not { } hive) return;
-        var bees = hive.Parts("BeeCount").Take(EditorLevel.BeeRows).ToArray();
+        if (document.ElementOrNull("HoneyBee") is not { } hive) return;
+        var bees = hive.Elements("BeeCount").Take(EditorLevel.BeeRows).ToArray();
         level.HoneyBeeCount = Text(bees.Length);
         foreach (var (i, bee) in bees.Index())
         {
             var parts = bee.Value.Split('_');
-            if (parts.Length < 3) throw new LevelFault("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
+            if (parts.Length < 3) throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
             level.HoneyBeereInfo[i] = bee.Value;
             (level.hBee_Count[i], level.hComb_Count[i], level.OnhComb_Count[i]) = (parts[0], parts[1], parts[2]);
             if (parts.Length > 3) level.hComb_Columns[i] = parts[3];

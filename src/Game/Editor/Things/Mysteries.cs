@@ -29,7 +29,7 @@ internal sealed partial class DocumentWriter
         var shares = (level.PosMystery ? level.PosMysteryProb.TryParseInt(0) : 0) + (level.NegMystery ? level.NegMysteryProb.TryParseInt(0) : 0);
         if (shares != 100)
         {
-            Doubts.Add("PosMysteryProb");
+            SkippedChances.Add("PosMysteryProb");
             return;
         }
 
@@ -50,7 +50,7 @@ internal sealed partial class DocumentWriter
     private bool HasOutcomes(ChanceList side)
     {
         var isSet = side.On(level).Contains(true);
-        if (!isSet) Doubts.Add(side.Element);
+        if (!isSet) SkippedChances.Add(side.Element);
         return isSet;
     }
 }

@@ -40,7 +40,7 @@ internal sealed partial class DocumentReader
             if (way is >= 1 and <= 4) ways[way - 1][box] = true;
         if (!document.Has("SquareMatchUpdate")) return;
         var parts = document.Text("SquareMatchUpdate").Split('-', 2);
-        if (parts.Length < 2) throw new LevelFault("SquareMatchUpdate", "is written like 3-25/25/25/25");
+        if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
         level.NoOFRocket = parts[0];
         var shares = parts[1].Split('/');
         for (var i = 0; i < level.RocketTragetPro.Count; i++) level.RocketTragetPro[i] = i < shares.Length ? shares[i] : "0";

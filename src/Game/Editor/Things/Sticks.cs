@@ -33,13 +33,13 @@ internal sealed partial class DocumentReader
 {
     private void LoadSticks()
     {
-        foreach (var stick in document.Everywhere("Stick"))
+        foreach (var stick in document.Descendants("Stick"))
         {
             level.stickBlock1RowId.Add(stick.Text("Block1Row"));
             level.stickBlock1ColId.Add(stick.Text("Block1Col"));
             level.stickBlock2RowId.Add(stick.Text("Block2Row"));
             level.stickBlock2ColId.Add(stick.Text("Block2Col"));
-            level.isStickBreakable.Add(stick.Truth("IsBreakable"));
+            level.isStickBreakable.Add(stick.Bool("IsBreakable"));
             level.stickBreakCount.Add(stick.Text("Count", "0"));
         }
     }

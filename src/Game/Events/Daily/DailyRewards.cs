@@ -64,7 +64,7 @@ public sealed class DailyRewards : Component
 
     public void OnBoxpressed(Button ClickedButton)
     {
-        if (earnedRewardID > 0 || !this.Answer(ClickedButton, GameUIController.ButtonTypes.None, null)) return;
+        if (earnedRewardID > 0 || !this.TryTap(ClickedButton, GameUIController.ButtonTypes.None, null)) return;
         earnedRewardID = DrawCard();
         ProcessRewards(earnedRewardID);
         MegaBonusManager.Instance.ShowDailyBonus = false;
@@ -131,7 +131,7 @@ public sealed class DailyRewards : Component
 
     public void OnVideoButtonClicked(Button clickedButton)
     {
-        if (isClipAwaited || !this.Answer(clickedButton, GameUIController.ButtonTypes.Circlebutton_orange)) return;
+        if (isClipAwaited || !this.TryTap(clickedButton, GameUIController.ButtonTypes.Circlebutton_orange)) return;
         if (!Internet.IsReachable) StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
         else if (!Clips.IsAdAvailable(AdMobController.AdPlacement.DoubleDailyRewards)) StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
         else

@@ -121,7 +121,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     public void OnClaimClick(Button button)
     {
-        if (isSettled || !this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (isSettled || !this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
         var rewards = Rewards(Bonus.megaBonusDays.IndexOf(due));
         isSettled = true;
         Settings.SetInt(ClaimedKey(due), 1);

@@ -130,7 +130,7 @@ public sealed class CandyTournamentController : SlotTournament<CandyTournamentCo
     private static string RewardsOf(int rank) =>
         rank < 1 ? "" : Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(Array.FindIndex(PrizeGroups, last => rank <= last)) ?? "";
 
-    public override void AskForPrize(int rank) => TakePrize(RewardsOf(rank));
+    public override void AskForPrize(int rank) => SetPrize(RewardsOf(rank));
 
     protected override void TellResult(bool hasWon) => Listeners.Call(OnTournamentScreenStatus, hasWon ? TournamentScreen.Win : TournamentScreen.Close);
 

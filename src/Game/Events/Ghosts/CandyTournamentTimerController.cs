@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Of the tournament of ghosts.</summary>
 public sealed class CandyTournamentTimerController : SlotTimer<CandyTournamentTimerController>
 {
-    protected override void OnTime(TimeSpan left) => CandyTournamentController.Instance.OnTime(left);
+    protected override void OnTimeLeft(TimeSpan left) => CandyTournamentController.Instance.OnTimeLeft(left);
 }
 
 /// <summary>Counts it down.</summary>

@@ -21,7 +21,7 @@ public sealed partial class DataBaseManager
 
     public void FillCandyTournamentData(Row row)
     {
-        var one = Records.FromRow<CandyTournamentDetails>(row);
+        var one = RowMapper.FromRow<CandyTournamentDetails>(row);
         if (row.Number("Tournament_Id") == 0) Log.Warn($"{CandyTable}: {one.Tournament_Id} does not begin. {WhatIdsAre}");
         else if (!lstCandyTournamentDetails.Exists(known => known.Tournament_Id == one.Tournament_Id)) lstCandyTournamentDetails.Add(one);
     }
@@ -66,7 +66,7 @@ public sealed partial class DataBaseManager
             else if (answer.Value is not { } row) CandyTournamentController.Instance.ResetTournamentData();
             else
             {
-                Confirm(Records.FromRow<CandyTournamentSlotDetails>(row));
+                Confirm(RowMapper.FromRow<CandyTournamentSlotDetails>(row));
                 callback(RequestStatus.Success);
             }
         });
@@ -86,7 +86,7 @@ public sealed partial class DataBaseManager
         Insert(place, outcome =>
         {
             // Joined already, by a request whose answer was lost or from another device.
-            if (outcome == Outcome.NotMet)
+            if (outcome == Outcome.ConditionFailed)
             {
                 ReadCandyPlace(place.Unique_Id, place.Tournament_Id, callback);
                 return;
@@ -98,12 +98,12 @@ public sealed partial class DataBaseManager
     }
 
     private static void Confirm(CandyTournamentSlotDetails place) =>
-        CandyTournamentController.Instance.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim, place.ClaimedBy);
+        CandyTournamentController.Instance.SetPlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, place.EndTime, place.Score, place.isClaim, place.ClaimedBy);
 
     public void InsertCandyTournamentSlotDetails(CandyTournamentSlotDetails row, Action<RequestStatus> callback) => Insert(row, outcome => callback(StatusOf(outcome)));
 
     private void Insert(CandyTournamentSlotDetails place, Action<Outcome> callback) =>
-        InsertPlace(CandySlotTable, Records.ToRow(place), () => UpdateCandyTournamentUserCount(place.Tournament_Id), callback);
+        InsertPlace(CandySlotTable, RowMapper.ToRow(place), () => UpdateCandyTournamentUserCount(place.Tournament_Id), callback);
 
     /// <summary>Each player counts once: the one who makes the place calls this.</summary>
     public void UpdateCandyTournamentUserCount(string tournamentid)
@@ -115,14 +115,14 @@ public sealed partial class DataBaseManager
 
     public void GetCandyTournamentUserList(string startDate, int slotNo) =>
         ReadRows(CandySlotTable, CandySlotIndex, new Row { ["SlotNo"] = slotNo, ["StartTime"] = startDate },
-            ForPlayer<Row>(FillCandyTournamentPlayerList), ForPlayer<int>(_ => CandyTournamentController.Instance.TakeList()));
+            IfSamePlayer<Row>(FillCandyTournamentPlayerList), IfSamePlayer<int>(_ => CandyTournamentController.Instance.FinishList()));
 
-    public void FillCandyTournamentPlayerList(Row row) => CandyTournamentController.Instance.TakeRow(PlayerOf(row, ""));
+    public void FillCandyTournamentPlayerList(Row row) => CandyTournamentController.Instance.AddRow(PlayerOf(row, ""));
 
     public void UpdateCandyTournamentScore(int score, string tournamentId)
     {
         if (MayAsk) Count("Score", CandySlotTable, SlotKeyOf(tournamentId), [Change.Set("Score", score)], () => CandyTournamentController.Instance.OnTold(score));
     }
 
-    public void UpdateCandyTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback) => TakePrize(CandySlotTable, tournamentId, callback);
+    public void UpdateCandyTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback) => ClaimPrize(CandySlotTable, tournamentId, callback);
 }

@@ -76,7 +76,7 @@ public abstract class MapGift : Component
 
     public void OnGiftButtonClicked(Button clickedButton)
     {
-        if (!this.Answer(clickedButton, GameUIController.ButtonTypes.None, OpenDelay)) return;
+        if (!this.TryTap(clickedButton, GameUIController.ButtonTypes.None, OpenDelay)) return;
         TriggerAnim("Touch");
         CallLater(nameof(OpenGiftSceen), OpenDelay);
     }

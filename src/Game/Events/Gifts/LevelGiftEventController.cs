@@ -166,7 +166,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
         GiftEventLevels = string.Join(',', levels);
         Settings.SetText(LevelsKey, GiftEventLevels);
-        var left = EventEnd.Left(TrustedEndKey, GiftEventCompletionTime);
+        var left = EventEnd.TimeLeft(TrustedEndKey, GiftEventCompletionTime);
         if (left > TimeSpan.Zero)
         {
             // The game was closed before it could be told of.
@@ -269,8 +269,8 @@ public sealed class LevelGiftEventTimerController : DeadlineTimer<LevelGiftEvent
 {
     public double RemainingTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>

@@ -62,7 +62,7 @@ public sealed class LevelGiftEventScreen : Component
 
     private void Turn(Button button, int step)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
         currentGiftIndex += step;
         UpdateGiftbox();
     }
@@ -109,9 +109,9 @@ public sealed class ThemeReward : Component
         if (isPlayed && txtReward != null) txtReward.setTextWithID("txt_treasurebox_locked", false);
     }
 
-    public void OnOkPressed(Button button) => this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1);
+    public void OnOkPressed(Button button) => this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1);
 
-    public void OnClaimPressed(Button button) => this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1);
+    public void OnClaimPressed(Button button) => this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1);
 
     public void OkClick(Button button) => this.CloseWithTap(button, nameof(OnClose));
 

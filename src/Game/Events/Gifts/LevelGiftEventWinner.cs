@@ -70,7 +70,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     private void Turn(Button button, int step)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.None)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.None)) return;
         currentGiftIndex = Math.Clamp(currentGiftIndex + step, 0, levelGiftDetailsToDisplay.Count - 1);
         if (btnLeft != null) btnLeft.SetActive(currentGiftIndex > 0);
         if (btnRight != null) btnRight.SetActive(currentGiftIndex < levelGiftDetailsToDisplay.Count - 1);

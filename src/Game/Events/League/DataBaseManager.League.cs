@@ -35,7 +35,7 @@ public sealed partial class DataBaseManager
     {
         LBTD = new LeaderBoardTournamentDetails();
         var running = RunningNow();
-        Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), ForPlayer<Answer<Page>>(answer =>
+        Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), IfSamePlayer<Answer<Page>>(answer =>
         {
             missesEvents |= !answer.IsDone;
             if (answer.Value is not { } page) Log.Info($"EXE 13345 {answer.Outcome}");
@@ -53,7 +53,7 @@ public sealed partial class DataBaseManager
     public bool FillTournamentData(Row row, LeaderBoardTournamentDetails details)
     {
         if (row.Number("Id") == 0 || LeagueNumbers.Any(name => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _))) return false;
-        Records.Fill(details, row);
+        RowMapper.Fill(details, row);
         return true;
     }
 
@@ -118,11 +118,11 @@ public sealed partial class DataBaseManager
         if (WaitsForUser(() => CheckForLeaderBoardTournamentSlotDetailsHelper(uniqueId, tournamentId, tournamentName))) return;
         if (uniqueId.Length == 0 && WaitsForId(() => CheckForLeaderBoardTournamentSlotDetailsHelper(UserProfile.uniqueId, tournamentId, tournamentName))) return;
         var key = new Row { ["Unique_Id"] = uniqueId, ["Tournament_Id"] = tournamentId };
-        Online.Ask("look up the player's place", services => services.Tables.Load(LeagueSlotTable, key), ForPlayer<Answer<Row?>>(answer =>
+        Online.Ask("look up the player's place", services => services.Tables.Load(LeagueSlotTable, key), IfSamePlayer<Answer<Row?>>(answer =>
         {
             missesEvents |= !answer.IsDone;
             if (!answer.IsDone) DebugLogs(nameof(CheckForLeaderBoardTournamentSlotDetailsHelper), $": {answer.Outcome}");
-            else initLeaderBoardTournamentAfterDataFatched(answer.Value is { } row ? Records.FromRow<LeaderBoardTournamentSlotDetails>(row) : null, tournamentId, tournamentName);
+            else initLeaderBoardTournamentAfterDataFatched(answer.Value is { } row ? RowMapper.FromRow<LeaderBoardTournamentSlotDetails>(row) : null, tournamentId, tournamentName);
         }));
     }
 
@@ -157,7 +157,7 @@ public sealed partial class DataBaseManager
         else league.SetStarTournamentPrefs(LBTD);
         var tournament = ControllerOf(tournamentName)!;
         tournament.NotePlace(slot.Tournament_Id.TryParseInt(0), league.CurrentScoreForTournamentEntry);
-        tournament.TakePlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, end, slot.Score, slot.isClaim, slot.ClaimedBy);
+        tournament.SetPlace(slot.Tournament_Id.TryParseInt(0), slot.SlotNo, slot.StartTime, end, slot.Score, slot.isClaim, slot.ClaimedBy);
         tournament.InitTournament();
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class DataBaseManager
         var key = new Row { ["Id"] = currentTournamentID, ["TournamentName"] = currentTournamentName };
         // If the tournament is found full before the answer, the stored points are forgotten, though the player still gets in.
         var points = LeagueManager.Instance.CurrentScoreForTournamentEntry;
-        AskAgain("load the tournament", services => services.Tables.Load(LeagueTable, key), ForPlayer<Answer<Row?>>(answer =>
+        AskWithRetries("load the tournament", services => services.Tables.Load(LeagueTable, key), IfSamePlayer<Answer<Row?>>(answer =>
         {
             if (!answer.IsDone)
             {
@@ -47,14 +47,14 @@ public sealed partial class DataBaseManager
                 callback(RequestStatus.Exception);
             }
             // A place outlives the row of its tournament: the makers may have taken that away.
-            else if (tournamentId != "0") GetLBTData(Records.FromRow<LeaderBoardTournamentDetails>(answer.Value ?? []), tournamentId, TournamentName, callback, uniqueId);
+            else if (tournamentId != "0") GetLBTData(RowMapper.FromRow<LeaderBoardTournamentDetails>(answer.Value ?? []), tournamentId, TournamentName, callback, uniqueId);
             else if (answer.Value is not { } row)
             {
                 TournamentController.Instance.ResetTournamentData();
                 StarTournamentController.Instance.ResetTournamentData();
                 GetLeaderBoardTournamentDetails();
             }
-            else Join(Records.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, points, callback);
+            else Join(RowMapper.FromRow<LeaderBoardTournamentDetails>(row), TournamentName, points, callback);
         }));
     }
 
@@ -78,8 +78,8 @@ public sealed partial class DataBaseManager
         Insert(place, outcome =>
         {
             // More may have been won meanwhile.
-            if (outcome is Outcome.Done or Outcome.NotMet) ControllerOf(kind)?.NotePlace(tournament.Id.TryParseInt(0), Math.Max(place.Score, league.CurrentScoreForTournamentEntry));
-            if (outcome == Outcome.NotMet)
+            if (outcome is Outcome.Done or Outcome.ConditionFailed) ControllerOf(kind)?.NotePlace(tournament.Id.TryParseInt(0), Math.Max(place.Score, league.CurrentScoreForTournamentEntry));
+            if (outcome == Outcome.ConditionFailed)
             {
                 // Joined already, by a request whose answer was lost or from another device.
                 GetLBTData(tournament, tournament.Id, kind, callback, place.Unique_Id);
@@ -117,10 +117,10 @@ public sealed partial class DataBaseManager
 
     /// <summary>A place that is there already stays as it is: its score and its prize belong to the player.</summary>
     private void Insert(LeaderBoardTournamentSlotDetails place, Action<Outcome> callback) =>
-        InsertPlace(LeagueSlotTable, Records.ToRow(place), () => UpdateLeaderBoardTournamentUserCount(place.Tournament_Id, place.TournamentName), callback);
+        InsertPlace(LeagueSlotTable, RowMapper.ToRow(place), () => UpdateLeaderBoardTournamentUserCount(place.Tournament_Id, place.TournamentName), callback);
 
     private void InsertPlace(string table, Row place, Action count, Action<Outcome> callback) =>
-        Online.Ask("join a tournament", services => services.Tables.Save(table, place, Must.BeNew), ForPlayer<Answer<bool>>(answer =>
+        Online.Ask("join a tournament", services => services.Tables.Save(table, place, Must.BeNew), IfSamePlayer<Answer<bool>>(answer =>
         {
             if (answer.IsDone) count();
             else DebugLogs(nameof(Insert), $": {answer.Outcome}");
@@ -152,7 +152,7 @@ public sealed partial class DataBaseManager
                 return;
             }
 
-            var place = Records.FromRow<LeaderBoardTournamentSlotDetails>(row);
+            var place = RowMapper.FromRow<LeaderBoardTournamentSlotDetails>(row);
             // One that is settled says nothing of where the player stands by now.
             if (place.isClaim == 0) TakeLeagueOf(place);
             if (Settings.GetInt(RepairedKey) == 0)
@@ -170,11 +170,11 @@ public sealed partial class DataBaseManager
     private void ReadPlace(string table, string player, string tournament, Action<Answer<Row?>> read)
     {
         var key = new Row { ["Unique_Id"] = player, ["Tournament_Id"] = tournament };
-        AskAgain("read the player's place", async services =>
+        AskWithRetries("read the player's place", async services =>
         {
             var place = await services.Tables.Load(table, key).ConfigureAwait(false);
             return (Place: place, HasMoved: place is null && await HasMoved(services.Tables, player).ConfigureAwait(false));
-        }, ForPlayer<Answer<(Row? Place, bool HasMoved)>>(answer =>
+        }, IfSamePlayer<Answer<(Row? Place, bool HasMoved)>>(answer =>
         {
             if (!answer.Value.HasMoved) read(new Answer<Row?>(answer.Outcome, answer.Value.Place));
             else FollowRow(player, isDone =>
@@ -200,7 +200,7 @@ public sealed partial class DataBaseManager
         // The player may have changed leagues since the tournament was announced. Without its row the last rules hold.
         if (tournament.Id.Length > 0) LeagueManager.Instance.SetUpGradeAndDeGradeValues(tournament.UpgradeValue, tournament.DegradeValue);
         LeagueManager.Instance.SetCurrentTournament(Enum.Parse<LeaderBoardTournaments>(kind));
-        controller.TakePlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, EndOf(tournament, place), place.Score, place.isClaim, place.ClaimedBy);
+        controller.SetPlace(place.Tournament_Id.TryParseInt(0), place.SlotNo, place.StartTime, EndOf(tournament, place), place.Score, place.isClaim, place.ClaimedBy);
     }
 
     /// <summary>The makers may have put it right since the player joined: it is the same for all who share the list.</summary>
@@ -217,12 +217,12 @@ public sealed partial class DataBaseManager
 
     public void GetLeaderBoardTournamentList(string startDate, int slotNumber, string league) =>
         ReadRows(LeagueSlotTable, SlotIndex, new Row { ["SlotTime"] = SlotTimeOf(slotNumber, startDate), ["League"] = league },
-            ForPlayer<Row>(FillTournamentPlayerList), ForPlayer<int>(_ => AfterLBTListFatched()));
+            IfSamePlayer<Row>(FillTournamentPlayerList), IfSamePlayer<int>(_ => AfterLBTListFatched()));
 
     /// <summary>Tournaments of both kinds may have begun at the same time.</summary>
     public void FillTournamentPlayerList(Row row)
     {
-        if (row.Text("TournamentName") == currentTournamentName) ControllerOf(currentTournamentName)?.TakeRow(PlayerOf(row, currentTournamentName));
+        if (row.Text("TournamentName") == currentTournamentName) ControllerOf(currentTournamentName)?.AddRow(PlayerOf(row, currentTournamentName));
     }
 
     private static TournamentPlayersDetails PlayerOf(Row row, string kind) => new()
@@ -235,7 +235,7 @@ public sealed partial class DataBaseManager
         tournamentName = kind,
     };
 
-    public void AfterLBTListFatched() => ControllerOf(currentTournamentName)?.TakeList();
+    public void AfterLBTListFatched() => ControllerOf(currentTournamentName)?.FinishList();
 
     // ---- What the player tells ----
 
@@ -249,9 +249,9 @@ public sealed partial class DataBaseManager
         if (MayAsk) Count("UserName", LeagueSlotTable, SlotKeyOf(currentTournamentID), [Change.Set("UserName", userName)]);
     }
 
-    public void UpdateLeaderBoardTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback) => TakePrize(LeagueSlotTable, tournamentId, callback);
+    public void UpdateLeaderBoardTournamentClaimStatus(string tournamentId, Action<RequestStatus>? callback) => ClaimPrize(LeagueSlotTable, tournamentId, callback);
 
-    private void TakePrize(string table, string tournamentId, Action<RequestStatus>? callback)
+    private void ClaimPrize(string table, string tournamentId, Action<RequestStatus>? callback)
     {
         if (!MayAsk)
         {
@@ -268,10 +268,10 @@ public sealed partial class DataBaseManager
             if (!await saved.ConfigureAwait(false)) throw new NotDoneException(Outcome.Refused, "the claim could not be saved here");
             try
             {
-                await services.Tables.Update(table, key, [Change.Set("isClaim", 1), Change.Set(claimer, device)], [.. IsThere(key), new Test("isClaim", Sign.Is, 0)]).ConfigureAwait(false);
+                await services.Tables.Update(table, key, [Change.Set("isClaim", 1), Change.Set(claimer, device)], [.. MustExist(key), new Test("isClaim", Comparison.Is, 0)]).ConfigureAwait(false);
                 return false;
             }
-            catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+            catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
             {
                 var place = await services.Tables.Load(table, key).ConfigureAwait(false);
                 // By this device, if the answer got lost.
@@ -281,10 +281,10 @@ public sealed partial class DataBaseManager
             }
         }, answer =>
         {
-            if (!answer.Value) callback?.Invoke(answer.Outcome == Outcome.NotMet ? RequestStatus.TakenElsewhere : StatusOf(answer.Outcome));
+            if (!answer.Value) callback?.Invoke(answer.Outcome == Outcome.ConditionFailed ? RequestStatus.TakenElsewhere : StatusOf(answer.Outcome));
             else FollowRow(player, isDone =>
             {
-                if (isDone) TakePrize(table, tournamentId, callback);
+                if (isDone) ClaimPrize(table, tournamentId, callback);
                 else callback?.Invoke(RequestStatus.Exception);
             });
         }, isWrite: true);
@@ -300,13 +300,13 @@ public sealed partial class DataBaseManager
     /// <param name="done">Hears whether everything has come.</param>
     private void FollowRow(string row, Action<bool> done)
     {
-        var told = ForPlayer(done);
+        var told = IfSamePlayer(done);
         GetUserProfileData(row);
         StartRoutine(Wait());
 
         IEnumerator<Wait> Wait()
         {
-            bool HasCome() => UserProfile.uniqueId != row && KnownRows.Present.Ended.Count == 0;
+            bool HasCome() => UserProfile.uniqueId != row && KnownRows.Current.Ended.Count == 0;
             for (var end = Clock.Now + LookUpPatience; !HasCome() && Clock.Now < end;) yield return Engine.Wait.Frame;
             told(HasCome());
         }
@@ -325,7 +325,7 @@ public sealed partial class DataBaseManager
                 {
                     await tables.Save(table, new Row(place) { ["Unique_Id"] = player }, Must.BeNew).ConfigureAwait(false);
                 }
-                catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+                catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
                 {
                     // They take part with both: the place that goes on counts.
                 }

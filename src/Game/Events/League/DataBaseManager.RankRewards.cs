@@ -20,7 +20,7 @@ public sealed partial class DataBaseManager
     {
         if (!MayAsk) return;
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
-        Online.Ask("reward for a place", services => services.Tables.Load(table, key), ForPlayer<Answer<Row?>>(answer =>
+        Online.Ask("reward for a place", services => services.Tables.Load(table, key), IfSamePlayer<Answer<Row?>>(answer =>
         {
             var rewards = answer.Value?.Text("Rewards");
             if (!answer.IsDone) DebugLogs(table, $": {answer.Outcome}");
@@ -31,7 +31,7 @@ public sealed partial class DataBaseManager
                 tournament.HoldResult();
             }
             // A prize of which nothing can be read counts as none: its window would wait for ever.
-            else tournament.TakePrize(rewards is not null && RewardRow.Read(rewards).Count > 0 ? rewards : null);
+            else tournament.SetPrize(rewards is not null && RewardRow.Read(rewards).Count > 0 ? rewards : null);
         }));
     }
 
@@ -39,7 +39,7 @@ public sealed partial class DataBaseManager
     /// <param name="shouldUpdateRequest">Has no effect.</param>
     /// <param name="callback">Hears of success only.</param>
     public void UpdateUserLeagueStatus(LeagueType type, bool shouldUpdateRequest = false, Action<RequestStatus>? callback = null) =>
-        Tell(NoteOfPlayer(new Row { [LeagueColumn] = type.ToString() }), outcome =>
+        Upload(NoteOfPlayer(new Row { [LeagueColumn] = type.ToString() }), outcome =>
         {
             if (outcome == Outcome.Done) callback?.Invoke(RequestStatus.Success);
         });

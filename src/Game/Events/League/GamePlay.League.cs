@@ -17,7 +17,7 @@ public partial class GamePlay
         TournamentBlastCounter += blasts;
         TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
         if (cell._Candy == null) EffectOver(cell, "tournament_collection", 7);
-        else EffectWith(cell._Candy, "tournament_collection", 7);
+        else AttachEffect(cell._Candy, "tournament_collection", 7);
         StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
     }
 

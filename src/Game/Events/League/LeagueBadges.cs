@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>How leagues are called and look.</summary>
-public static class LeagueLooks
+public static class LeagueBadges
 {
     /// <summary>The shield of a league that the player has not reached.</summary>
     public const string Locked = "league-locked";
@@ -28,7 +28,7 @@ public sealed class ChangeLeagueIcon : Component
 
     public void changeLeagueImage()
     {
-        if (Object.Find(Shield) is { } shield) shield.Require<ImageView>().Sprite = LeagueLooks.PictureOf(LeagueLooks.Mine);
+        if (Object.Find(Shield) is { } shield) shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
     }
 
     /// <summary>The player's league has changed while the map is shown.</summary>
@@ -95,12 +95,12 @@ public sealed class League_status_leaderBoard : Component
         {
             var isShown = TournamentController.Instance.isTournamentStarted || StarTournamentController.Instance.isTournamentStarted;
             Img_league.Object.SetActive(isShown);
-            if (isShown) Img_league.Sprite = LeagueLooks.PictureOf(LeagueLooks.Mine);
+            if (isShown) Img_league.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
             return;
         }
 
-        var league = LeagueLooks.Mine + (IsLeagueUpButton ? 1 : -1);
-        if (Enum.IsDefined(league)) Img_league.Sprite = LeagueLooks.PictureOf(league);
+        var league = LeagueBadges.Mine + (IsLeagueUpButton ? 1 : -1);
+        if (Enum.IsDefined(league)) Img_league.Sprite = LeagueBadges.PictureOf(league);
         else (ObjToDeactivate == null ? Object : ObjToDeactivate).SetActive(false);
     }
 }
@@ -121,10 +121,10 @@ public sealed class League_Conainer : Component
         foreach (var league in Enum.GetValues<LeagueType>())
         {
             if (LeagueContainer.Find($"Container-{league}") is not { } place) continue;
-            place.ShowPart("img-current", league == LeagueLooks.Mine);
-            place.LocalScale = new Vector3(league == LeagueLooks.Mine ? MineLarger : 1);
-            place.ShowPart("img-checkMark", league < LeagueLooks.Mine);
-            place.Require("img-league").Require<ImageView>().Sprite = league > LeagueLooks.Mine ? LeagueLooks.Locked : LeagueLooks.PictureOf(league);
+            place.ShowPart("img-current", league == LeagueBadges.Mine);
+            place.LocalScale = new Vector3(league == LeagueBadges.Mine ? MineLarger : 1);
+            place.ShowPart("img-checkMark", league < LeagueBadges.Mine);
+            place.Require("img-league").Require<ImageView>().Sprite = league > LeagueBadges.Mine ? LeagueBadges.Locked : LeagueBadges.PictureOf(league);
         }
     }
 }

@@ -157,8 +157,8 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
     /// <summary>In seconds.</summary>
     public double LeagueRemainingTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     /// <summary>The way in closes earlier than the tournament.</summary>

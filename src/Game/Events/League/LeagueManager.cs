@@ -70,11 +70,11 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         base.OnCreate();
         Settings.SetInt("League_Firstlaunch", 1);
-        TakeStored();
+        ReadStored();
     }
 
     /// <summary>Goes on with what is stored of whoever plays.</summary>
-    internal void TakeStored()
+    internal void ReadStored()
     {
         CurrentLeagueType = StoredLeague;
         MinScoreForEntry = Settings.GetInt(TargetKey, MinScoreForEntry);

@@ -66,7 +66,7 @@ public sealed class League_WinnerRewards : TournamentPrize, IWindow
     /// <summary>The news opens when this window has gone.</summary>
     void IWindow.OnClosed()
     {
-        if (IsClaimed) Darkness.Await(Object.Require<WindowTransition>().DespawnDelay);
+        if (IsClaimed) Darkness.StayFor(Object.Require<WindowTransition>().DespawnDelay);
     }
 
     protected override void OnDisable()

@@ -18,8 +18,8 @@ public abstract class LeagueStandings : StandingsWindow
         callOtherPopup |= League.doShowLeaderboardScreen;
         League.doShowLeaderboardScreen = false;
         if (Tournament.Timer.TournamentRemainingTime <= 0) League.doShowLeaderboardScreenAfterLevel = false;
-        if (img_League != null) img_League.Sprite = LeagueLooks.PictureOf(LeagueLooks.Mine);
-        if (txt_League != null) txt_League.setFormattedTextWithID("txt_leagueNamed", new TextFormation("###", LeagueLooks.NameOf(LeagueLooks.Mine)));
+        if (img_League != null) img_League.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
+        if (txt_League != null) txt_League.setFormattedTextWithID("txt_leagueNamed", new TextFormation("###", LeagueBadges.NameOf(LeagueBadges.Mine)));
         base.OnEnable();
     }
 
@@ -28,7 +28,7 @@ public abstract class LeagueStandings : StandingsWindow
         this.players = players.Count;
         if (txt_players == null) return;
         txt_players.Object.SetActive(true);
-        var isTop = LeagueLooks.Mine == LeagueType.Ruby;
+        var isTop = LeagueBadges.Mine == LeagueType.Ruby;
         var last = isTop ? Math.Min(players.Count, League.GetDegradeRankValue(players.Count) - 1) : League.GetUpgradeRankValue(players.Count);
         txt_players.setFormattedTextWithID(isTop ? "txt_TopSameLeague" : "txt_TopUpgrade", new TextFormation("###", last.ToString(CultureInfo.InvariantCulture)));
     }
@@ -37,15 +37,15 @@ public abstract class LeagueStandings : StandingsWindow
     {
         if (row.Find("Status-Content/League-Content") is not { } content) return;
         var change = League.ChangeFor(rank, players);
-        if (!Enum.IsDefined(LeagueLooks.Mine + change)) change = 0;
+        if (!Enum.IsDefined(LeagueBadges.Mine + change)) change = 0;
         content.ShowPart("up_arrow", change > 0);
         content.ShowPart("down_arrow", change < 0);
-        if (content.Find("img-league") is { } shield) shield.Require<ImageView>().Sprite = LeagueLooks.PictureOf(LeagueLooks.Mine + change);
+        if (content.Find("img-league") is { } shield) shield.Require<ImageView>().Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine + change);
     }
 
     public void OnInfoButtonClick(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.close_button)) League.DisplayLeagueInfoPopup(false);
+        if (this.TryTap(button, GameUIController.ButtonTypes.close_button)) League.DisplayLeagueInfoPopup(false);
     }
 
     /// <summary>Whatever explains the leagues above the list goes with it.</summary>

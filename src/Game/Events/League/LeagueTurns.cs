@@ -16,7 +16,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
 
     public void OnhelpButtonPressed(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.purple_button)) LeagueManager.Instance.DisplayLeagueInfoPopup(false);
+        if (this.TryTap(button, GameUIController.ButtonTypes.purple_button)) LeagueManager.Instance.DisplayLeagueInfoPopup(false);
     }
 
     /// <summary>The list comes after the name and the welcome.</summary>

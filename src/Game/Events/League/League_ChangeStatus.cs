@@ -29,7 +29,7 @@ public sealed class League_ChangeStatus : Component, IWindow
         Settings.Delete(LeagueManager.ClaimedKey);
         var change = IsFirstlauchPopup ? 1 : League.ResultChange;
         if (!IsFirstlauchPopup) League.ApplyResult();
-        var name = LeagueLooks.NameOf(League.CurrentLeagueType);
+        var name = LeagueBadges.NameOf(League.CurrentLeagueType);
         var (title, message, screen) = change switch
         {
             > 0 => ("txt_congratulations", "txt_leagueUp", "league_upgrade"),
@@ -40,7 +40,7 @@ public sealed class League_ChangeStatus : Component, IWindow
         if (txt_msg != null) txt_msg.setFormattedTextWithID(IsFirstlauchPopup ? "txt_leagueWelcome" : message, new TextFormation("###", name));
         if (txt_league != null) txt_league.Text = name;
         if (txt_button != null && change < 0) txt_button.setTextWithID("ok", false);
-        if (img_league != null) img_league.Sprite = LeagueLooks.PictureOf(League.CurrentLeagueType);
+        if (img_league != null) img_league.Sprite = LeagueBadges.PictureOf(League.CurrentLeagueType);
         Analytics.Instance.LogScreenName(screen);
         if (change > 0)
         {
@@ -75,7 +75,7 @@ public sealed class League_ChangeStatus : Component, IWindow
 
     public void OnInfoButtonPressed(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.close_button)) League.DisplayLeagueInfoPopup(true);
+        if (this.TryTap(button, GameUIController.ButtonTypes.close_button)) League.DisplayLeagueInfoPopup(true);
     }
 
     public void OnClose() => StackManager.instance.Close(Object);

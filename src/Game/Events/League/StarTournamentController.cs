@@ -51,5 +51,5 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
 /// <summary>Of the tournament for stars.</summary>
 public sealed class StarTournamentTimerController : SlotTimer<StarTournamentTimerController>
 {
-    protected override void OnTime(TimeSpan left) => StarTournamentController.Instance.OnTime(left);
+    protected override void OnTimeLeft(TimeSpan left) => StarTournamentController.Instance.OnTimeLeft(left);
 }

@@ -29,12 +29,12 @@ public sealed class StarTournamentSetName : Component, IWindow
 
     public void OnValueChange()
     {
-        if (SendButton != null) SendButton.Allow(Name is not null);
+        if (SendButton != null) SendButton.SetUsable(Name is not null);
     }
 
     public void OnSendPressed(Button button)
     {
-        if (Name is { } name && this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) Send(name);
+        if (Name is { } name && this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) Send(name);
     }
 
     private void Send(string name)

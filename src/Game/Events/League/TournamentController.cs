@@ -29,5 +29,5 @@ public sealed class TournamentController : LeagueTournament<TournamentController
 /// <summary>Of the tournament for blasts.</summary>
 public sealed class TournamentTimerController : SlotTimer<TournamentTimerController>
 {
-    protected override void OnTime(TimeSpan left) => TournamentController.Instance.OnTime(left);
+    protected override void OnTimeLeft(TimeSpan left) => TournamentController.Instance.OnTimeLeft(left);
 }

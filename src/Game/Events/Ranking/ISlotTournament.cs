@@ -57,7 +57,7 @@ public interface ISlotTournament
     void AskForPrize(int rank);
 
     /// <summary>What the place wins. Without a prize the tournament ends as for those behind the winners.</summary>
-    void TakePrize(string? rewards);
+    void SetPrize(string? rewards);
 
     ISlotTimer Timer { get; }
 
@@ -76,13 +76,13 @@ public interface ISlotTournament
     void IncreamentTournamentScore(int score);
 
     /// <summary>Takes over the player's row.</summary>
-    void TakePlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy);
+    void SetPlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy);
 
     /// <summary>A row of the list has come.</summary>
-    void TakeRow(TournamentPlayersDetails row);
+    void AddRow(TournamentPlayersDetails row);
 
     /// <summary>All rows have come.</summary>
-    void TakeList();
+    void FinishList();
 
     /// <summary>
     /// Asks for the prize. By the time of the answer "Success" it is paid, the league has changed and the tournament is forgotten,

@@ -15,8 +15,8 @@ public abstract class SlotTimer<T> : DeadlineTimer<T>, ISlotTimer where T : Comp
 
     public double TournamentRemainingTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     protected override DateTime Now => Clock.Utc;
@@ -28,10 +28,10 @@ public abstract class SlotTimer<T> : DeadlineTimer<T>, ISlotTimer where T : Comp
     protected override void OnTick(TimeSpan left)
     {
         Listeners.Call(OnTournamentTimerUpdateEvent, Countdown.Write(left));
-        OnTime(left);
+        OnTimeLeft(left);
     }
 
-    protected abstract void OnTime(TimeSpan left);
+    protected abstract void OnTimeLeft(TimeSpan left);
 }
 
 /// <summary>Base of texts that count such a tournament down.</summary>

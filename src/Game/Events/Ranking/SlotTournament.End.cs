@@ -26,7 +26,7 @@ public abstract partial class SlotTournament<T>
     /// <summary>The setting that holds the prize of the player's place.</summary>
     protected abstract string PrizeKey { get; }
 
-    /// <summary><see cref="TakePrize"/> hears the answer.</summary>
+    /// <summary><see cref="SetPrize"/> hears the answer.</summary>
     public abstract void AskForPrize(int rank);
 
     /// <summary>Tells the map: the end without a prize, or the prize.</summary>
@@ -49,7 +49,7 @@ public abstract partial class SlotTournament<T>
     // ---- The end ----
 
     /// <summary>Its time goes on. When the clock has been set back to before the beginning, the place waits for its time.</summary>
-    internal void OnTime(TimeSpan left)
+    internal void OnTimeLeft(TimeSpan left)
     {
         if (left <= TimeSpan.Zero) CallAfterTimerStop();
         else if (isTournamentStarted && HasNotBegun) PutAside();
@@ -100,7 +100,7 @@ public abstract partial class SlotTournament<T>
         TellResult(true);
     }
 
-    public void TakePrize(string? rewards)
+    public void SetPrize(string? rewards)
     {
         isResultKnown = true;
         if (rewards is not null)
@@ -138,7 +138,7 @@ public abstract partial class SlotTournament<T>
 
     /// <summary>The prize that whoever plays has asked for. Their row may have ended since.</summary>
     private string? NotedClaim(int id) =>
-        Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is [var player, var tournament, var prize] && tournament.TryParseInt(0) == id && KnownRows.Present.Has(player) ? prize : null;
+        Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is [var player, var tournament, var prize] && tournament.TryParseInt(0) == id && KnownRows.Current.Has(player) ? prize : null;
 
     /// <summary>Pays once, however many answers come.</summary>
     private bool PayNoted(int id)
@@ -199,7 +199,7 @@ public abstract partial class SlotTournament<T>
     {
         foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey]) Settings.SetInt(Key(key), 0);
         Settings.SetText(Key(StartKey), "");
-        Settings.Delete(Key(EndKey), Key(UntoldKey), PrizeKey);
+        Settings.Delete(Key(EndKey), Key(UnsentKey), PrizeKey);
         TournamentId = TournamentSlotId = TournamentRewardClaimStatus = TournamentTotalScore = prizeRank = rankWithoutPrize = 0;
         TournamentStartTime = "";
         lstTournamentPlayersDetails = [];

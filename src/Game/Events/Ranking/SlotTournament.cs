@@ -13,9 +13,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     private const double LongestAnswer = 30;
 
     private const string IdKey = "TournamentId", SlotKey = "TournamentSlotId", StartKey = "TournamentStartTime", ClaimStatusKey = "TournamentRewardClaimStatus",
-        ScoreKey = "TournamentTotalScore", EndKey = "TournamentEndTime", UntoldKey = "TournamentUntoldScore", AsideKey = "TournamentsAhead";
+        ScoreKey = "TournamentTotalScore", EndKey = "TournamentEndTime", UnsentKey = "TournamentUntoldScore", AsideKey = "TournamentsAhead";
 
-    private static readonly string[] PointKeys = [ScoreKey, UntoldKey];
+    private static readonly string[] PointKeys = [ScoreKey, UnsentKey];
 
     /// <summary>A clock that is put right by less does no harm.</summary>
     private static readonly TimeSpan ClockSlack = TimeSpan.FromHours(1);
@@ -115,7 +115,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <summary>The player has seen its end here, perhaps while their row was on its way.</summary>
     protected virtual bool IsSettled => false;
 
-    /// <summary>A new place if the tournament's id is 0. The row is handed to <see cref="TakePlace"/> before the answer.</summary>
+    /// <summary>A new place if the tournament's id is 0. The row is handed to <see cref="SetPlace"/> before the answer.</summary>
     protected abstract void AskForPlace(Action<DataBaseManager.RequestStatus> answer);
 
     protected abstract void AskForList();
@@ -207,13 +207,13 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     }
 
     /// <summary>Takes over the player's row.</summary>
-    public void TakePlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy)
+    public void SetPlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy)
     {
         if (claimedBy is not null && claimedBy != CoinLedger.Current.Seal().Device) ForgetClaim(id);
         var told = score;
         // Points that had not arrived when the game was closed count as well, and on top those won since, of which no device has told.
-        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey))) + Settings.GetInt(Key(UntoldKey));
-        Settings.Delete(Key(UntoldKey));
+        if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey))) + Settings.GetInt(Key(UnsentKey));
+        Settings.Delete(Key(UnsentKey));
         CalculateTotalSeconds(end);
         (TournamentId, TournamentSlotId, TournamentStartTime, TournamentTotalScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
         StoredId = id;
@@ -297,7 +297,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (!isTournamentStarted)
         {
             // The place that is taken up again brings them.
-            Settings.SetInt(Key(UntoldKey), Settings.GetInt(Key(UntoldKey)) + score);
+            Settings.SetInt(Key(UnsentKey), Settings.GetInt(Key(UnsentKey)) + score);
             return;
         }
 
@@ -337,7 +337,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     }
 
     /// <summary>A row of the player's slot has come.</summary>
-    public void TakeRow(TournamentPlayersDetails row)
+    public void AddRow(TournamentPlayersDetails row)
     {
         if (row.SlotNo != TournamentSlotId) return;
         row.Name = Standings.Readable(row.Name);
@@ -358,7 +358,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     private TournamentPlayersDetails? ownBefore;
 
     /// <summary>The last row has come.</summary>
-    public void TakeList()
+    public void FinishList()
     {
         // A login has given them another id since, and with it another row.
         if (ownBefore is { IsMe: false }) lstTournamentPlayersDetails.Remove(ownBefore);

@@ -33,6 +33,6 @@ public partial class EpisodeScreen
         Map!.Resetdata();
         LevelTournamentManager.Instance.StartTournamentLevels();
         Map.EpisodeData._isSpecialEpisode = false;
-        Map.StateAgain();
+        Map.RestartReturn();
     }
 }

@@ -34,7 +34,7 @@ public partial class EpisodeScreenManager
     {
         GameUIController.instance.ShowLoadingScreen(EpisodeScreen.EnterEventLoading, false);
         LevelTournamentManager.Instance.StartTournamentLevels();
-        StateAgain();
+        RestartReturn();
     }
 
     private static void TellRounds(PopupPriority priority)

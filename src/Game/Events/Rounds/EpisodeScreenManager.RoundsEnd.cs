@@ -123,7 +123,7 @@ public partial class EpisodeScreenManager
         if (_container_episodeContent == null || _container_episodeContent.Name == AssetBundleLoader.RoadContent) yield break;
         if (_container_episodeContent.Get<ScrollView>() is not { Content: { } ground } view) yield break;
         yield return Wait.Frame;
-        if (!OrientationDetector.IsWide || ScrollCalled) yield break;
+        if (!OrientationDetector.IsLandscape || ScrollCalled) yield break;
         if (LevelButton(UserProfile.Theme_LastUnlokedLevel) is not { } button) yield break;
         ScrollCalled = true;
         view.Halt();

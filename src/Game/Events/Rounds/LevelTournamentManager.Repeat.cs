@@ -44,7 +44,7 @@ public sealed partial class LevelTournamentManager
 
     private static void StoreWait(double seconds)
     {
-        Settings.SetText(RepeatStartKey, DateText.WriteLikeTables(IpAddressManager.GetCurrentServerTime().AddSeconds(seconds)));
+        Settings.SetText(RepeatStartKey, DateText.WriteForTables(IpAddressManager.GetCurrentServerTime().AddSeconds(seconds)));
         EventEnd.Store(TrustedRepeatStartKey, TimeSpan.FromSeconds(seconds));
     }
 

@@ -131,7 +131,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         if (Settings.GetText(StatusKey).Length == 0 || LevelTournament.Read(Settings.GetText(DetailsKey), Settings.GetText(RewardsKey)) is not { IsRunning: true } stored) return;
-        var left = EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey));
+        var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
         if (left <= TimeSpan.Zero && !IsWon(stored))
         {
             CurrentTournamentDetails = stored;

@@ -5,8 +5,8 @@ public sealed class LevelTournamentTimer : DeadlineTimer<LevelTournamentTimer>
 {
     public double RemainingTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>

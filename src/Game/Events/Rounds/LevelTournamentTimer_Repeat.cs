@@ -10,8 +10,8 @@ public sealed class LevelTournamentTimer_Repeat : DeadlineTimer<LevelTournamentT
     /// <summary>A clip shortens it to a second.</summary>
     public double RemainingTime_Repeat
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>

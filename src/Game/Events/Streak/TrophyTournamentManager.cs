@@ -128,7 +128,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         if (left <= TimeSpan.Zero) return;
         Settings.SetInt(StartedKey, 1);
         Settings.SetText(StartKey, row.StartDate);
-        Settings.SetText(EndKey, DateText.WriteLikeTables(end));
+        Settings.SetText(EndKey, DateText.WriteForTables(end));
         Settings.SetText(RewardKey, row.Rewards);
         EventEnd.Store(TrustedEndKey, left);
         Run(left);
@@ -141,7 +141,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     {
         EndAbandonedRow();
         if (!IsOpen || !Settings.Has(EndKey)) return;
-        var left = EventEnd.Left(TrustedEndKey, Settings.GetText(EndKey));
+        var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
         if (left > TimeSpan.Zero) Run(left);
         else End();
     }

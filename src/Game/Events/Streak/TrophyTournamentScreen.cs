@@ -58,7 +58,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <summary>Until the bar has moved nothing can be pressed.</summary>
     void IWindow.OnOpened()
     {
-        if (!isLossScreen && Trophies.GetTrophyStatus() != Trophies.TrophyStatusCount) this.AllowAll(false);
+        if (!isLossScreen && Trophies.GetTrophyStatus() != Trophies.TrophyStatusCount) this.SetAllUsable(false);
     }
 
     protected override void OnStart()
@@ -115,7 +115,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         ShowCrowns(wins);
         if (!isbarfill)
         {
-            this.AllowAll(true);
+            this.SetAllUsable(true);
             yield break;
         }
 
@@ -145,7 +145,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         Object.audio_playOneShot(TR_BarEmpty);
         yield return Move(from, FillOf(wins), EmptyTime);
         ShowCrowns(wins);
-        this.AllowAll(true);
+        this.SetAllUsable(true);
     }
 
     private Wait Move(float from, float to, float time)

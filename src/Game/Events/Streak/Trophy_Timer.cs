@@ -7,8 +7,8 @@ public sealed class Trophy_Timer : DeadlineTimer<Trophy_Timer>
 {
     public double TrophyTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>

@@ -49,7 +49,7 @@ public sealed class InGameReviewRewards : Component, IWindow
 
     public void OnClaimPressed(Button clickedButton)
     {
-        if (isClaimed || !this.Answer(clickedButton, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (isClaimed || !this.TryTap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1)) return;
         isClaimed = true;
         Object.audio_playOneShot(btnClaimSound);
         var rewards = Claim();

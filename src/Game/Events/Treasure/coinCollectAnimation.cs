@@ -75,7 +75,7 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
 
     public void OnClaimClick(Button button)
     {
-        if (ClaimClicked || !this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (ClaimClicked || !this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
         if (!Internet.IsReachable)
         {
             // The treasure waits on the map.

@@ -142,12 +142,12 @@ public sealed class SpinScreen : Component, IWindow
         if (isSpinStop || !isSpinning || !InputController.canInput) return;
         if (!isFreeSpin && UserProfile.CurrencyBalance < coinsforSpin)
         {
-            if (this.Answer(button, GameUIController.ButtonTypes.blue_button_type_1)) GoToShop();
+            if (this.TryTap(button, GameUIController.ButtonTypes.blue_button_type_1)) GoToShop();
             return;
         }
 
         // From here until the prize is shown nothing else can be pressed.
-        if (!this.Answer(button, GameUIController.ButtonTypes.blue_button_type_1, null)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.blue_button_type_1, null)) return;
         if (!isFreeSpin)
         {
             if (!UserProfile.DeductCurrency(coinsforSpin, enableLoading: true))
@@ -201,7 +201,7 @@ public sealed class SpinScreen : Component, IWindow
 
     public void OnClose() => StackManager.instance.Close(Object);
 
-    bool IWindow.HearsBackKey(bool isOnTop) => !isOnTop || !isSpinStop;
+    bool IWindow.AllowsBackKey(bool isOnTop) => !isOnTop || !isSpinStop;
 
     /// <summary>The board is there while the wheel fades, not only after it.</summary>
     void IWindow.OnClosed() => ShowBoard(true);

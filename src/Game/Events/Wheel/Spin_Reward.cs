@@ -45,7 +45,7 @@ public sealed class Spin_Reward : Component, IWindow
         if (board == null || screen == null) return;
         screen.GoOnAfterRescue(isFromVideo: false, isFromSpin: true, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } group) return;
-        var flying = group.Copy(screen.Object, keepWorldPlace: true, active: true);
+        var flying = group.Copy(screen.Object, keepWorldTransform: true, active: true);
         flying.Name = "AddMoves";
         flying.Tag = Object.Tag;
         flying.Position = group.Position;

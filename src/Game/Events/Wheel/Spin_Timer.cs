@@ -18,8 +18,8 @@ public sealed class Spin_Timer : DeadlineTimer<Spin_Timer>
     /// <summary>Seconds.</summary>
     public double SpinTimer
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     public void StartSpinTimer() => StartCountdown();

@@ -25,9 +25,9 @@ public sealed partial class DataBaseManager
     {
         if (WaitsForUser(() => UpdateLevelLoadConditionsTable(condition, shouldUpdateAffectedUsers))) return;
         const string affected = nameof(LevelLoadConditionDetails.AffectedUsers), others = nameof(LevelLoadConditionDetails.NonAffectedUsers);
-        var fresh = Records.ToRow(new LevelLoadConditionDetails { ConditionTitle = condition, NonAffectedUsers = 1 });
+        var fresh = RowMapper.ToRow(new LevelLoadConditionDetails { ConditionTitle = condition, NonAffectedUsers = 1 });
         if (shouldUpdateAffectedUsers)
-            CountOrMake(LevelConditionTable, fresh, [Change.Raise(affected), Change.Raise(others, -1)], Remember, new Test(others, Sign.AtLeast, 0));
+            CountOrMake(LevelConditionTable, fresh, [Change.Raise(affected), Change.Raise(others, -1)], Remember, new Test(others, Comparison.AtLeast, 0));
         else
             CountOrMake(LevelConditionTable, fresh, [Change.Raise(others)], Remember);
 

@@ -35,7 +35,7 @@ public partial class GamePlayObjevctiveUI : Component
     {
         var line = Object.Get<HorizontalLayout>();
         var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
-        if (OrientationDetector.IsWide)
+        if (OrientationDetector.IsLandscape)
         {
             if (line != null) line.Enabled = false;
             var places = TotalObjectives > 0 && TotalObjectives < WidePlaces.Length ? WidePlaces[TotalObjectives] : [];
@@ -66,7 +66,7 @@ public partial class GamePlayObjevctiveUI : Component
         var grid = row.Get<GridLayout>();
         if (grid == null) return;
         var order = ObjectiveRow.OrderOf(row.Name);
-        if (OrientationDetector.IsWide)
+        if (OrientationDetector.IsLandscape)
         {
             // The window was turned while no level is shown.
             if (Object.ActiveInTree) StartRoutine(CHangePadding(grid));
@@ -74,7 +74,7 @@ public partial class GamePlayObjevctiveUI : Component
         else if (order <= OrderId.GoodBug) PlaceIcon(row, 15);
         grid.Limit = GridLimit.Rows;
         grid.Count = 2;
-        grid.Padding = grid.Padding with { Top = OrientationDetector.IsWide ? 20 : 0 };
+        grid.Padding = grid.Padding with { Top = OrientationDetector.IsLandscape ? 20 : 0 };
         grid.CellSize = IconSize;
         grid.Spacing = grid.Spacing with { Y = Spacing };
         if (grid.Enabled) grid.Rebuild();

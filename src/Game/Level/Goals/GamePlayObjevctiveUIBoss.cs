@@ -33,7 +33,7 @@ public partial class GamePlayObjevctiveUIBoss : Component
     public void SetObjectives()
     {
         if (TotalObjectives < 0 || TotalObjectives >= WidePlaces.Length) return;
-        var isWide = OrientationDetector.IsWide;
+        var isWide = OrientationDetector.IsLandscape;
         var places = (isWide ? WidePlaces : UprightPlaces)[TotalObjectives];
         foreach (var (row, place) in Object.Children.Where(row => row.ActiveSelf).Zip(places)) row.AnchoredPosition = place;
     }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The pages of "How to play": in a level first the things on its board, then those in the list of the loading screen that have a place in it.</summary>
+/// <summary>The pages of "How to play": in a level first the things on its board, then the entries of the loading screen's list that have a page number.</summary>
 public sealed class HowToPlay : Component
 {
     private const float PressDelay = 0.5f;
@@ -32,7 +32,7 @@ public sealed class HowToPlay : Component
         {
             return [.. TaughtThing.In(level).Select(thing => new LoadingHintDetails { ImgToSet = thing.Picture, DescToSet = thing.Lesson })];
         }
-        catch (LevelFault)
+        catch (LevelException)
         {
             // The fault lies in a part that the board did without.
             return [];

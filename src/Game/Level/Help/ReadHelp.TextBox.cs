@@ -24,7 +24,7 @@ public partial class ReadHelp
         text.Require<TextView>().setTextWithID(Tcontent.TextID, false);
         box.AnchoredPosition = Tcontent.BoxPosition.For(OrientationDetector.instance.currentOrientation);
         hand = box.Find("handParent");
-        Girl_Character.StandsElsewhere(true);
+        Girl_Character.SetHidden(true);
     }
 
     // ---- The hand ----

@@ -197,7 +197,7 @@ public partial class ReadHelp : Component
 
     private void ClearStep()
     {
-        Girl_Character.StandsElsewhere(false);
+        Girl_Character.SetHidden(false);
         LowerObjectives();
         NoramlBlocks();
         EnableCollider();

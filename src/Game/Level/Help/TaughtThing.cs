@@ -23,8 +23,8 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Listed("water-drop", "tip_it", "help_trays", "FlowerObjectiveCount"),
         new("clock", "tip_quick", "help_clock", (level, _) => level.Text("Mode") == GamePlay.TimeMode),
         Objects("sweet-seconds", "tip_it", "help_extra_time", LevelId.ExtraTime),
-        new("stick", "tip_stick", "help_sticks", (level, _) => level.Everywhere("Stick").Exists(stick => !stick.Truth("IsBreakable"))),
-        new("stickBreakable", "tip_stick", "help_red_sticks", (level, _) => level.Everywhere("Stick").Exists(stick => stick.Truth("IsBreakable"))),
+        new("stick", "tip_stick", "help_sticks", (level, _) => level.Descendants("Stick").Exists(stick => !stick.Bool("IsBreakable"))),
+        new("stickBreakable", "tip_stick", "help_red_sticks", (level, _) => level.Descendants("Stick").Exists(stick => stick.Bool("IsBreakable"))),
         Objects("Licorice", "tip_beside", "help_licorice", LevelId.Licorice, LevelId.DoubleLicorice),
         Objects("Obj-ClrShell", "tip_colour", "help_colour_shells", LevelId.ShelledLicorices),
         Objects("mine", "tip_beside", "help_mines", LevelId.Mine),
@@ -79,10 +79,10 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Listed("star-tiles", "", "help_positive_area", "posAreaX"),
         Listed("cake-box", "", "help_ring", "RingBlockX"),
         Listed("bigBombCake", "", "help_big_bomb_ring", "newRingBlockX"),
-        new("boss", "", "help_boss", (level, _) => level.Truths("Objectives").ElementAtOrDefault(Objective.BossHealth)),
+        new("boss", "", "help_boss", (level, _) => level.Bools("Objectives").ElementAtOrDefault(Objective.BossHealth)),
         Listed("tube-worm", "", "help_worm", "wormsBlockX"),
         Objects("bad-bug", "", "help_bad_bug", LevelId.BadBug, LevelId.BadEgg),
-        new("frog", "", "help_frog", (level, _) => level.PartOrNone("FromTop")?.Ints("No", []).Contains(FromTopId.Frog) == true),
+        new("frog", "", "help_frog", (level, _) => level.ElementOrNull("FromTop")?.Ints("No", []).Contains(FromTopId.Frog) == true),
     ];
 
     /// <summary>The first level that teaches each text.</summary>
@@ -97,9 +97,9 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         return All.Where(thing => thing.IsOn(level, contents)).DistinctBy(thing => thing.Lesson).OrderByDescending(thing => lessons.GetValueOrDefault(thing.Lesson));
     }
 
-    private static TaughtThing Cells(string picture, string tip, string lesson, Func<int, bool> isWanted) => new(picture, tip, lesson, (_, contents) => contents.Cells(isWanted) > 0);
+    private static TaughtThing Cells(string picture, string tip, string lesson, Func<int, bool> isWanted) => new(picture, tip, lesson, (_, contents) => contents.CountCells(isWanted) > 0);
 
-    private static TaughtThing Objects(string picture, string tip, string lesson, params int[] ids) => new(picture, tip, lesson, (_, contents) => ids.Sum(contents.Things) > 0);
+    private static TaughtThing Objects(string picture, string tip, string lesson, params int[] ids) => new(picture, tip, lesson, (_, contents) => ids.Sum(contents.CountThings) > 0);
 
     /// <summary>What has an element of its own.</summary>
     private static TaughtThing Listed(string picture, string tip, string lesson, string element) => new(picture, tip, lesson, (level, _) => level.HasValue(element));

@@ -31,7 +31,7 @@ public sealed class ClickSwap : Component
     {
         var (input, screen) = (GamePlayInput.instance, GamePlayUI.instance);
         if (!KeyboardNavigationController.isKeyBoardNavigation || input == null || screen == null || GameProcess.instance == null) return;
-        if (!screen.TakesTouches || screen.isPowerInUse || touch.IsLost)
+        if (!screen.TakesTouches || screen.isPowerInUse || touch.IsCancelled)
         {
             Clear();
             return;

@@ -35,7 +35,7 @@ public partial class GamePlayInput
 
         foreach (var part in screen.Object.GetAllBelow<BannerAdPlaceMaker_PositionShift>()) part.PosionSetter(part.Object.Name == "Settings-Content");
         foreach (var part in screen.Object.GetAllBelow<BannerAdPlaceMaker>()) part.SetRectSize();
-        if (OrientationDetector.IsWide) OrientationChangedTrigger.LayOutWide(screen.Object);
+        if (OrientationDetector.IsLandscape) OrientationChangedTrigger.LayOutWide(screen.Object);
         else OrientationChangedTrigger.LayOutUpright(screen.Object, true);
     }
 

@@ -60,7 +60,7 @@ public partial class GamePlayInput
 
     public void OnDraggingEvent(Touch dragInfo)
     {
-        if (dragInfo.Pointer != pointer || dragInfo.IsLost || !TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
+        if (dragInfo.Pointer != pointer || dragInfo.IsCancelled || !TakesTouches || GamePlayUI.instance!.isPowerInUse) return;
         SwipeMovePosition = dragInfo.Position;
         var way = SwipeStartPosition - SwipeMovePosition;
         if (!doCheckMove) return;
@@ -76,7 +76,7 @@ public partial class GamePlayInput
     {
         if (pos.Pointer != pointer || !TakesTouches || !doCheckMove) return;
         doCheckMove = false;
-        if (!pos.IsLost) Tap(pos.Position);
+        if (!pos.IsCancelled) Tap(pos.Position);
     }
 
     /// <summary>The larger side of the screen takes a longer way, but never more than a third of the touched cell.</summary>
@@ -138,7 +138,7 @@ public partial class GamePlayInput
     }
 
     /// <summary>Whether the player may move an object of this kind.</summary>
-    public static bool IsSwappable(int kind) => Trait.Swapped.Has(kind);
+    public static bool IsSwappable(int kind) => Trait.Swappable.Has(kind);
 
     internal static bool CanSwap(BlockManager start, BlockManager end) =>
         start._Candy != null && end._Candy != null

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>In a wide window it stands below the middle of the board, wherever that has found room between the panels.</summary>
+/// <summary>In a wide window, keeps its object below the middle of the board, which the panels push aside.</summary>
 public sealed class BelowBoard : Component
 {
     protected override void OnEnable() => Follow();
@@ -12,6 +12,6 @@ public sealed class BelowBoard : Component
     private void Follow()
     {
         var board = GamePlayUI.instance == null ? null : GamePlayUI.instance!.GamePlayRootPanel;
-        if (OrientationDetector.IsWide && board != null) Object.Position = Object.Position with { X = board!.Position.X };
+        if (OrientationDetector.IsLandscape && board != null) Object.Position = Object.Position with { X = board!.Position.X };
     }
 }

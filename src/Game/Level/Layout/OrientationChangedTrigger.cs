@@ -52,7 +52,7 @@ public sealed class OrientationChangedTrigger : Component
 
     public void FitWide()
     {
-        if (currentScreen != null && currentScreen.ActiveInTree && OrientationDetector.IsWide) LayOutWide(currentScreen);
+        if (currentScreen != null && currentScreen.ActiveInTree && OrientationDetector.IsLandscape) LayOutWide(currentScreen);
     }
 
     public void HandleOnOrientationChanged(int orientation)

@@ -11,7 +11,7 @@ public abstract class OrientedRect : Component
     public Vector2 Anchor_min_P, Anchor_max_P, Pivot_P, Position_P, size_P, offsetMax_P, offsetMin_P;
     public Vector2 Anchor_min_L, Anchor_max_L, Pivot_L, Position_L, size_L, offsetMax_L, offsetMin_L;
 
-    protected static bool IsWide => OrientationDetector.IsWide;
+    protected static bool IsWide => OrientationDetector.IsLandscape;
 
     protected override void OnEnable()
     {

@@ -81,7 +81,7 @@ public partial class GamePlay
     public IEnumerator<Wait> SetPosofBossObj(SceneObject bossObj)
     {
         yield return Wait.Seconds(0.5f);
-        bossObj.LocalPosition = OrientationDetector.IsWide
+        bossObj.LocalPosition = OrientationDetector.IsLandscape
             ? new Vector3(20, 160, -690)
             : new Vector3(-225, 85, -690);
     }

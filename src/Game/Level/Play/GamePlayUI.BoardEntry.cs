@@ -32,7 +32,7 @@ public partial class GamePlayUI
         GamePlay.instance!.MarkPositiveAreas();
         foreach (var cell in GamePlay.instance!.totalBlockList)
             foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell._Candy);
-        var isWide = OrientationDetector.IsWide;
+        var isWide = OrientationDetector.IsLandscape;
         board.DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime).SetDelay(SlideDelay).SetEase(Ease.OutBack)
             .OnComplete(() => StartRoutine(AfterBoardMoveFinish()));
     }

@@ -33,7 +33,7 @@ public partial class GamePlayUI
         if (GamePlay.instance == null) return;
         Object.audio_playOneShot(GamePlaySounds.instance.levelGoals);
         var panel = StackManager.instance.SpawnUIScreen(ScreenNames.LevelObjective);
-        if (panel != null && OrientationDetector.IsWide)
+        if (panel != null && OrientationDetector.IsLandscape)
             panel.AnchoredPosition = default;
         if (ObjectiveBar != null) ObjectiveRootX = ObjectiveBar!.LocalPosition;
         if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);

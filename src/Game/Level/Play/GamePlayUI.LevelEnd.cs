@@ -50,7 +50,7 @@ public partial class GamePlayUI
         HidePanels();
         Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.RunningEvent));
         CallLater(nameof(ShowLevelFailScreen), FailDelay);
-        Darkness.Await(FailDelay);
+        Darkness.StayFor(FailDelay);
     }
 
     /// <summary>The window opens before the board goes: it copies the rows with what was left to do.</summary>

@@ -84,7 +84,7 @@ public partial class GamePlayUI
     public void EnableTouchAfterGameLoads()
     {
         enableTouchAfterGameLoading = true;
-        StartRoutine(nameof(OfferClipsForPowers));
+        StartRoutine(nameof(OfferVideosForPowers));
     }
 
     /// <summary>Those who make levels film them, without buttons.</summary>
@@ -116,9 +116,9 @@ public partial class GamePlayUI
         hasWatchedFreeMovesVideo = false;
         StopPulse();
         SelectedPowerId = -1;
-        awaitedClip = null;
+        awaitedAd = null;
         StopRoutine(nameof(SetPowerComboHelp));
-        StopRoutine(nameof(OfferClipsForPowers));
+        StopRoutine(nameof(OfferVideosForPowers));
         ExplainCombo(false);
         Show(PowerComboButton, false);
         Show(freePowerButton, false);

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The number of moves left, and what happens beside the board as it runs low.</summary>
 public partial class GamePlayUI
 {
-    private const int MostMovesForVideo = 11, MovesForPowerHint = 10, MovesOfFear = 3, MovesOfWarning = 5;
+    private const int MaxMovesForVideo = 11, MovesForPowerHint = 10, MovesOfFear = 3, MovesOfWarning = 5;
 
     /// <summary>Over the number: what it counts.</summary>
     public TextView? movesCaption;
@@ -31,7 +31,7 @@ public partial class GamePlayUI
             HideSettingPanel();
         }
 
-        if (shown <= MostMovesForVideo) OfferMoves(shown);
+        if (shown <= MaxMovesForVideo) OfferMoves(shown);
         if (shown is > 0 and <= MovesOfFear && Girl_Character.instance != null)
             Girl_Character.instance.StartAfraidAnimation();
         if (moveCount <= MovesOfWarning) Object.audio_playOneShot(GamePlaySounds.instance.MatchClipFiveRemain);
@@ -47,7 +47,7 @@ public partial class GamePlayUI
     }
 
     /// <summary>After a clip the next one may still be loading: a button that has nothing to offer is hidden.</summary>
-    public void HideMovesWithoutClip()
+    public void HideMovesWithoutVideo()
     {
         if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) Show(freeMovesButton, false);
     }

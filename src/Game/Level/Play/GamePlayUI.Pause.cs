@@ -41,7 +41,7 @@ public partial class GamePlayUI : INavigationController
         closesAfterLoss = closesProgram;
         if (GameProcess.instance != null) GameProcess.instance!.levelResultCalled = true;
         CallLater(nameof(OnLevelFail), delay);
-        Darkness.Await(delay);
+        Darkness.StayFor(delay);
     }
 
     // ---- Closing the program ----
@@ -50,7 +50,7 @@ public partial class GamePlayUI : INavigationController
     private const float LongestWish = 10;
 
     /// <summary>When the player tried to close the program; none once the question has been seen.</summary>
-    private float? wishedToClose;
+    private float? closeRequestedAt;
 
     /// <summary>The player has given up to close the program.</summary>
     private bool closesAfterLoss;
@@ -68,12 +68,12 @@ public partial class GamePlayUI : INavigationController
         }
 
         // More clicks don't count until the question could be read, unless the game is paused or stays busy for too long.
-        if (screen.wishedToClose is { } since && (Stage.Current.IsPaused || Clock.Real - since > LongestWish)) return true;
+        if (screen.closeRequestedAt is { } since && (Stage.Current.IsPaused || Clock.Real - since > LongestWish)) return true;
         // If a clip asks whether to stop, closing means "Stop", as soon as that button can be pressed.
         if (ServiceWindow.Newest is ClipScreen { IsAsking: true } clip && Stage.Current.Service<InputService>().InterfaceEnabled) clip.OnLeave();
-        if (screen.wishedToClose is not null) return false;
+        if (screen.closeRequestedAt is not null) return false;
         if (StackManager.instance.isScreenAvailable(QuitWindow!)) return true;
-        screen.wishedToClose = Clock.Real;
+        screen.closeRequestedAt = Clock.Real;
         screen.StartRoutine(screen.AskToClose());
         return false;
     }
@@ -102,7 +102,7 @@ public partial class GamePlayUI : INavigationController
             {
                 while (clip != null && clip.IsAsking)
                 {
-                    wishedToClose = Clock.Real;
+                    closeRequestedAt = Clock.Real;
                     yield return Wait.Frame;
                 }
 
@@ -128,12 +128,12 @@ public partial class GamePlayUI : INavigationController
             question.Require<QuitConfirmLevel>().ClosesProgram = true;
             // The next click on the window's X is the answer.
             StackManager.DrawOnTop(question);
-            wishedToClose = Clock.Real;
+            closeRequestedAt = Clock.Real;
             for (var read = Clock.Real + DeviceScreen.FirstLook; Clock.Real < read && StackManager.instance.isScreenAvailable(question.Name);) yield return Wait.Frame;
         }
         finally
         {
-            wishedToClose = null;
+            closeRequestedAt = null;
         }
     }
 

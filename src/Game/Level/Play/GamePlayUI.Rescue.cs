@@ -34,7 +34,7 @@ public partial class GamePlayUI
         {
             const float lossDelay = 0.4f;
             CallLater(nameof(OnLevelFail), lossDelay);
-            Darkness.Await(lossDelay);
+            Darkness.StayFor(lossDelay);
             if (IsOrdinaryLevel) Analytics.Instance.LevelFailed(UserProfile.CurrentLevel);
             return;
         }

@@ -3,10 +3,10 @@ namespace Pelloria.Game;
 /// <summary>The level among the windows: it opens under a loading screen, waits for windows that ask it to, and hears the back key only while it is played.</summary>
 public partial class GamePlayUI : IWindow
 {
-    bool IWindow.HearsBackKey(bool isOnTop) => !isGamePlay || (!isPowerInUse && !isHelpOnScreen && enableTouchAfterGameLoading);
+    bool IWindow.AllowsBackKey(bool isOnTop) => !isGamePlay || (!isPowerInUse && !isHelpOnScreen && enableTouchAfterGameLoading);
 
     // A lesson holds the layout on its own.
-    bool IWindow.TurnsWithInput => GamePlay.instance == null || !isHelpOnScreen;
+    bool IWindow.OrientationFollowsInput => GamePlay.instance == null || !isHelpOnScreen;
 
     void IWindow.OnOpening(float? loadTime)
     {

@@ -107,7 +107,7 @@ public partial class GameProcess
         // Friends are compared by the levels of the road.
         if (win.EventName.Length == 0) FriendsProgress.NoteScore(win.Record);
         // A tournament leads on by itself.
-        win.OpensLevel = !TournamentManager.Instance.IsTournamentLevelRunning && UserProfile.instance.GoOnAfter(win.Level, win.EventName);
+        win.UnlocksLevel = !TournamentManager.Instance.IsTournamentLevelRunning && UserProfile.instance.GoOnAfter(win.Level, win.EventName);
         LevelComplete.win = win;
 
         board.gameComplete = false;

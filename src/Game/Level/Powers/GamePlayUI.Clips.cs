@@ -11,7 +11,7 @@ public partial class GamePlayUI
     private const float NextClipTime = 1;
 
     /// <summary>The clip that was asked for here and has not been answered. All who listen hear of every clip.</summary>
-    private Placement? awaitedClip;
+    private Placement? awaitedAd;
 
     /// <summary>One of the two stands beside the board: strikes, or else a power.</summary>
     public void EnableGiftVideoButton()
@@ -31,22 +31,22 @@ public partial class GamePlayUI
 
     private void OnClipReady()
     {
-        if (enableTouchAfterGameLoading && awaitedClip is null) EnableGiftVideoButton();
+        if (enableTouchAfterGameLoading && awaitedAd is null) EnableGiftVideoButton();
     }
 
-    public void OnFreeMovesButtonPressed(Button button) => AskForClip(button, Placement.FreeMoves);
+    public void OnFreeMovesButtonPressed(Button button) => RequestVideoAd(button, Placement.FreeMoves);
 
     public void OnFreePowerButtonPressed(Button button)
     {
         SelectedPowerId = -1;
-        if (OfferedPowers.Count > 0) AskForClip(button, Placement.FreePower);
+        if (OfferedPowers.Count > 0) RequestVideoAd(button, Placement.FreePower);
     }
 
     private bool MayAsk => TakesTouches && !isPowerInUse && !isHelpOnScreen && !GamePlay.instance!.gameOver;
 
-    private void AskForClip(Button button, Placement placement)
+    private void RequestVideoAd(Button button, Placement placement)
     {
-        if (!MayAsk || !this.Answer(button, GameUIController.ButtonTypes.blue_button_type_1)) return;
+        if (!MayAsk || !this.TryTap(button, GameUIController.ButtonTypes.blue_button_type_1)) return;
         if (!AdMobController.Instance.IsAdAvailable(placement))
         {
             if (Internet.IsReachable) StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
@@ -60,22 +60,22 @@ public partial class GamePlayUI
             return;
         }
 
-        awaitedClip = placement;
+        awaitedAd = placement;
         AdMobController.Instance.ShowRewardedVideo(placement);
     }
 
     private void AdMobController_OnAdVideoFailed()
     {
-        awaitedClip = null;
-        CallLater(nameof(HideMovesWithoutClip), NextClipTime);
+        awaitedAd = null;
+        CallLater(nameof(HideMovesWithoutVideo), NextClipTime);
     }
 
     /// <summary>Pays once, for the offer that asked.</summary>
     private void AdMobController_OnAdVideoCompleted()
     {
-        if (awaitedClip is not { } clip || AdMobController.Instance.currentAd != clip || GameProcess.instance == null) return;
-        awaitedClip = null;
-        CallLater(nameof(HideMovesWithoutClip), NextClipTime);
+        if (awaitedAd is not { } clip || AdMobController.Instance.currentAd != clip || GameProcess.instance == null) return;
+        awaitedAd = null;
+        CallLater(nameof(HideMovesWithoutVideo), NextClipTime);
         GameProcess.instance!.othervideowatched |= clip != Placement.PowerCombo;
         if (clip == Placement.FreePower) GivePower();
         else StartRoutine(clip == Placement.PowerCombo ? RunCombo() : GiveMoves());

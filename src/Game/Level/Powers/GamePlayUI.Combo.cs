@@ -70,13 +70,13 @@ public partial class GamePlayUI
 
     public void OnPowerComboHelpButtonPressed(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.green_button_type_2)) ExplainCombo(false);
+        if (this.TryTap(button, GameUIController.ButtonTypes.green_button_type_2)) ExplainCombo(false);
     }
 
     public void OnPowerComboButtonClicked(Button button)
     {
         if (IsComboExplained && InputController.canInput) ExplainCombo(false);
-        AskForClip(button, AdMobController.AdPlacement.PowerCombo);
+        RequestVideoAd(button, AdMobController.AdPlacement.PowerCombo);
     }
 
     private IDisposable? comboHelp;
@@ -88,7 +88,7 @@ public partial class GamePlayUI
         PowerComboHelpContainer.SetActive(shown);
         PowerComboButton.ShowPart("hand_anim", shown);
         PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
-        Girl_Character.StandsElsewhere(shown);
+        Girl_Character.SetHidden(shown);
         InputController.instance.isHelpOn = shown;
         comboHelp?.Dispose();
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;

@@ -107,12 +107,12 @@ public partial class GamePlayUI
         if (level == null || board == null) return;
         var id = button.Object.Name[(button.Object.Name.IndexOf('-') + 1)..].TryParseInt(0);
         var isTaught = id == board.TaughtPower;
-        if (!isTaught && (!InputController.canInput || !DataBaseManager.allowTouch || !enableTouchAfterGameLoading || isHelpOnScreen || !board.TakesMoves)) return;
+        if (!isTaught && (!InputController.canInput || !DataBaseManager.allowTouch || !enableTouchAfterGameLoading || isHelpOnScreen || !board.AcceptsMoves)) return;
         if ((isPowerInUse && id != level.ArmedPower) || (!isTaught && !IsUnlocked(id))) return;
         SelectedPowerId = id;
         if (button.Object.Find(VideoBadge) is { ActiveSelf: true })
         {
-            AskForClip(button, AdMobController.AdPlacement.FreePower);
+            RequestVideoAd(button, AdMobController.AdPlacement.FreePower);
             return;
         }
 

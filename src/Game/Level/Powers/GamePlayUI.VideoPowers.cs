@@ -15,12 +15,12 @@ public partial class GamePlayUI
     private IDisposable? videoHelp;
 
     /// <summary>As soon as the player has a free hand: the level may still be opening, or a lesson running.</summary>
-    public IEnumerator<Wait> OfferClipsForPowers()
+    public IEnumerator<Wait> OfferVideosForPowers()
     {
         while (!MayAsk) yield return Wait.Frame;
         EnableVideoButtonOnPowers();
         // Its button lies over the board.
-        if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) InputController.instance.DisableInputForSurprise();
+        if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) InputController.instance.IgnoreStrayTaps();
     }
 
     public void EnableVideoButtonOnPowers()
@@ -36,7 +36,7 @@ public partial class GamePlayUI
         videoHelp = Pauses.For("help for clips");
         isHelpOnScreen = true;
         Show(PowerVideoHelp, true);
-        Girl_Character.StandsElsewhere(true);
+        Girl_Character.SetHidden(true);
         Analytics.Instance.Watch_video_popup_display(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         Settings.SetInt(VideoHelpKey, 1);
     }
@@ -59,7 +59,7 @@ public partial class GamePlayUI
     {
         var from = PowerVideoHelp == null ? default : PowerVideoHelp.Require("img-bg/btn-great").Position;
         Show(PowerVideoHelp, false);
-        Girl_Character.StandsElsewhere(false);
+        Girl_Character.SetHidden(false);
         videoHelp?.Dispose();
         isHelpOnScreen = false;
         foreach (var id in EmptyPowers) StartRoutine(FlyToPower(id, from, "badge-video"));

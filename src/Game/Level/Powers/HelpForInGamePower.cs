@@ -11,7 +11,7 @@ public sealed class HelpForInGamePower : Component
     /// <summary>The power that it explains.</summary>
     public int powerId;
 
-    private SceneObject? Shown => OrientationDetector.IsWide ? LandscapeContainer : potraitContainer;
+    private SceneObject? Shown => OrientationDetector.IsLandscape ? LandscapeContainer : potraitContainer;
 
     /// <summary>A lesson may let the power do something else.</summary>
     private string? TaughtText => GamePlay.instance != null && GamePlay.instance!.TaughtPower == powerId

@@ -12,7 +12,7 @@ namespace Pelloria.Game;
 internal sealed record Power(int Id, string Label)
 {
     /// <summary>What three of one cost while no level is played.</summary>
-    internal const int UsualPriceOfThree = 50;
+    internal const int DefaultPriceOfThree = 50;
 
     /// <summary>Special objects bring the watering can, except on this level.</summary>
     private const int LevelWithoutBreaker = 81;
@@ -110,7 +110,7 @@ internal sealed record Power(int Id, string Label)
     internal required (int Newest, int Played)? Met { get; init; }
 
     /// <summary>In coins, outside of levels. While one is played, PowerPurchase_Gameplay.tpl says the price.</summary>
-    internal int PriceOfThree { get; private init; } = UsualPriceOfThree;
+    internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
 
     /// <summary>What reports call it when the shop was opened for it.</summary>
     internal string ShopName { get => field ?? Label; private init; }

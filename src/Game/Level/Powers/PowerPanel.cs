@@ -13,7 +13,7 @@ public sealed class PowerPanel : Component
     private bool isShown;
 
     /// <summary>Beyond the lower edge, or beyond the right one.</summary>
-    private static Vector2 Away => OrientationDetector.IsWide ? new Vector2(400, 0) : new Vector2(0, -400);
+    private static Vector2 Away => OrientationDetector.IsLandscape ? new Vector2(400, 0) : new Vector2(0, -400);
 
     protected override void OnEnable()
     {
@@ -35,6 +35,6 @@ public sealed class PowerPanel : Component
     {
         Tween.Stop(Object);
         Object.AnchoredPosition = isShown ? Vector2.Zero : Away;
-        if (buttons != null) buttons.Limit = OrientationDetector.IsWide ? GridLimit.Columns : GridLimit.Rows;
+        if (buttons != null) buttons.Limit = OrientationDetector.IsLandscape ? GridLimit.Columns : GridLimit.Rows;
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class DataBaseManager
     {
         if (!Internet.IsReachable || WaitsForUser(CheckIfDirectoryExists)) return;
         var bucket = Bucket("pllevels", "pl-levels-2");
-        Online.Ask("look for mended levels", services => services.Objects.List(bucket, ""), answer =>
+        Online.Ask("look for mended levels", services => services.ObjectStore.List(bucket, ""), answer =>
         {
             if (this == null || answer.Value is not { } names) return;
             // What was mended before this build came with it.
@@ -88,7 +88,7 @@ public sealed partial class DataBaseManager
     /// <param name="root">The name of its root; with any other it counts as damaged.</param>
     private void AskForDocument(string folder, string file, Action<XDocument?> take, string? root = null) => Online.Ask("fetch a document", async services =>
     {
-        if (await services.Objects.Read(folder, file).ConfigureAwait(false) is not { } bytes) return null;
+        if (await services.ObjectStore.Read(folder, file).ConfigureAwait(false) is not { } bytes) return null;
         using var text = new StreamReader(new MemoryStream(bytes), Encoding.UTF8);
         try
         {

@@ -26,7 +26,7 @@ public partial class GameProcess
         {
             LevelReader.instance!.ReadLevel(UserProfile.CurrentLevel);
         }
-        catch (LevelFault fault)
+        catch (LevelException fault)
         {
             LeaveBrokenLevel(fault);
             // Nothing goes on with this level: whoever awaits the end of this routine has been removed with it.
@@ -44,10 +44,10 @@ public partial class GameProcess
         GetAdjacentJellys();
         AddBlastParticlesInPrincess();
         connectedMineList = LevelReader.instance!.mineListingProcess();
-        LevelReader.instance!.LeaveAMove();
+        LevelReader.instance!.EnsureMove();
     }
 
-    private static void LeaveBrokenLevel(LevelFault fault)
+    private static void LeaveBrokenLevel(LevelException fault)
     {
         var screen = GamePlayUI.instance!;
         Log.Error($"Level {UserProfile.CurrentLevel} ({screen.levelName}, {screen.levelType}) cannot be played. {fault.Message}");

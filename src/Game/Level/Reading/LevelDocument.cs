@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// A level document, or one element of it that holds others. Values are the texts of elements that are found by name;
-/// whatever cannot be read is a <see cref="LevelFault"/> that names the element.
+/// whatever cannot be read is a <see cref="LevelException"/> that names the element.
 /// </summary>
 public sealed class LevelDocument
 {
@@ -13,7 +13,7 @@ public sealed class LevelDocument
     public const float EqualShare = -1;
 
     /// <summary>No count, code or place of a level comes near.</summary>
-    private const int Most = 100_000;
+    private const int MaxNumber = 100_000;
 
     private readonly XElement element;
     private readonly string path;
@@ -33,16 +33,16 @@ public sealed class LevelDocument
     /// <summary>Whether there is anything in an element; some lists may be there and empty.</summary>
     public bool HasValue(string name) => !string.IsNullOrEmpty(element.Element(name)?.Value);
 
-    public LevelDocument Part(string name) => new(Require(name), path + name + "/");
+    public LevelDocument Element(string name) => new(Require(name), path + name + "/");
 
-    public LevelDocument? PartOrNone(string name) => Has(name) ? Part(name) : null;
+    public LevelDocument? ElementOrNull(string name) => Has(name) ? Element(name) : null;
 
     /// <summary>All elements of this name that lie directly here.</summary>
-    public List<LevelDocument> Parts(string name) =>
+    public List<LevelDocument> Elements(string name) =>
         [.. element.Elements(name).Select(part => new LevelDocument(part, path + name + "/"))];
 
     /// <summary>All elements of this name, at any depth, in the order in which they are written.</summary>
-    public List<LevelDocument> Everywhere(string name) =>
+    public List<LevelDocument> Descendants(string name) =>
         [.. element.Descendants(name).Select(part => new LevelDocument(part, name + "/"))];
 
     public List<XElement> Rows(string name) => [.. element.Descendants(name)];
@@ -70,7 +70,7 @@ public sealed class LevelDocument
     /// <summary>A number that only makes sense within limits.</summary>
     public int IntWithin(string name, int least, int most) => Int(name) is var value && value >= least && value <= most
         ? value
-        : throw new LevelFault(path + name, string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}"));
+        : throw new LevelException(path + name, string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}"));
 
     /// <summary>Points may be many more than anything else.</summary>
     public List<int> Scores(string name) => Texts(name).ConvertAll(text => Whole(path + name, text));
@@ -111,22 +111,22 @@ public sealed class LevelDocument
         if (!Has(name) || objects == 0) return [];
         // What is listed beyond the objects is of no interest, not even whether it is a number.
         var counts = Texts(name);
-        var missing = repeatsLast ? counts[^1] : GamePlay.UsualCount;
+        var missing = repeatsLast ? counts[^1] : GamePlay.DefaultCount;
         return [.. Enumerable.Range(0, objects).Select(i => Int(name, i < counts.Count ? counts[i] : missing))];
     }
 
     /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
     public List<int> Powers(string name, int objects) => [.. Texts(name, []).Take(objects).Select(text => text.TryParseInt(0))];
 
-    public bool Truth(string name) => Truth(path + name, Text(name));
+    public bool Bool(string name) => Bool(path + name, Text(name));
 
-    public List<bool> Truths(string name) => Texts(name).ConvertAll(text => Truth(path + name, text));
+    public List<bool> Bools(string name) => Texts(name).ConvertAll(text => Bool(path + name, text));
 
     // ---- Forms of values ----
 
-    public static int Int(string name, string text) => Whole(name, text) is var value and >= -Most and <= Most
+    public static int Int(string name, string text) => Whole(name, text) is var value and >= -MaxNumber and <= MaxNumber
         ? value
-        : throw new LevelFault(name, $"{text} is too large for a level");
+        : throw new LevelException(name, $"{text} is too large for a level");
 
     public static List<int> Ints(string name, string text) => [.. text.Split(',').Select(item => Int(name, item))];
 
@@ -134,7 +134,7 @@ public sealed class LevelDocument
     public static float Number(string name, string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
             ? value
-            : throw new LevelFault(name, $"\"{text}\" is no number");
+            : throw new LevelException(name, $"\"{text}\" is no number");
 
     public static void Complete(List<float> shares)
     {
@@ -147,10 +147,10 @@ public sealed class LevelDocument
     private static int Whole(string name, string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
             ? value
-            : throw new LevelFault(name, $"\"{text}\" is no whole number");
+            : throw new LevelException(name, $"\"{text}\" is no whole number");
 
-    private static bool Truth(string name, string text) =>
-        bool.TryParse(text, out var value) ? value : throw new LevelFault(name, $"\"{text}\" is neither True nor False");
+    private static bool Bool(string name, string text) =>
+        bool.TryParse(text, out var value) ? value : throw new LevelException(name, $"\"{text}\" is neither True nor False");
 
-    private XElement Require(string name) => element.Element(name) ?? throw new LevelFault(path + name, "is missing");
+    private XElement Require(string name) => element.Element(name) ?? throw new LevelException(path + name, "is missing");
 }

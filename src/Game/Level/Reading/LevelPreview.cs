@@ -16,19 +16,19 @@ public sealed class LevelPreview
     private LevelPreview(LevelDocument document)
     {
         this.document = document;
-        objectives = document.Truths("Objectives");
+        objectives = document.Bools("Objectives");
         contents = new LevelContents(document);
         HasThreeLayerStones = contents.HasThreeLayerStones;
         Goals = [.. FindGoals()];
         // Points go without saying where there is anything else to do.
-        if (Goals.Count == 0 && IsAsked(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "goal-points", document.Scores("TargetScore")[0]));
+        if (Goals.Count == 0 && HasObjective(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "goal-points", document.Scores("TargetScore")[0]));
     }
 
     public List<LevelGoal> Goals { get; }
 
     public bool IsTimed => document.Text("Mode") == GamePlay.TimeMode;
 
-    public bool IsBossLevel => IsAsked(Objective.BossHealth);
+    public bool IsBossLevel => HasObjective(Objective.BossHealth);
 
     public bool HasThreeLayerStones { get; }
 
@@ -39,7 +39,7 @@ public sealed class LevelPreview
         {
             return LevelReader.ChooseSource().Document is { Root: not null } found ? new LevelPreview(new LevelDocument(found)) : null;
         }
-        catch (Exception e) when (e is LevelFault or XmlException)
+        catch (Exception e) when (e is LevelException or XmlException)
         {
             return null;
         }
@@ -47,21 +47,21 @@ public sealed class LevelPreview
 
     private IEnumerable<LevelGoal> FindGoals()
     {
-        if (IsAsked(Objective.Jelly)) yield return new(ObjectiveRow.Jelly, "objLayer", contents.Layers(code => CellLook.Of(code).JellyCount));
-        if (IsAsked(Objective.Stone))
-            yield return new(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", contents.Layers(code => CellLook.Of(code).Hits));
-        if (IsAsked(Objective.Orders))
+        if (HasObjective(Objective.Jelly)) yield return new(ObjectiveRow.Jelly, "objLayer", contents.CountLayers(code => CellLook.Of(code).JellyCount));
+        if (HasObjective(Objective.Stone))
+            yield return new(ObjectiveRow.Stone, HasThreeLayerStones ? "objWalnut_T" : "objWalnut", contents.CountLayers(code => CellLook.Of(code).Hits));
+        if (HasObjective(Objective.Orders))
             foreach (var order in Orders()) yield return order;
-        if (IsAsked(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "Glass_02", document.Int("Ingredient"));
-        if (IsAsked(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
-        if (IsAsked(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
-        if (IsAsked(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Truth("IsPrincessObj")))
-            yield return new(ObjectiveRow.Princess, LevelReader.BirdIcon(document), contents.Entries("PrincessBlockX"));
+        if (HasObjective(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "Glass_02", document.Int("Ingredient"));
+        if (HasObjective(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
+        if (HasObjective(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
+        if (HasObjective(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
+            yield return new(ObjectiveRow.Princess, LevelReader.BirdIcon(document), contents.CountEntries("PrincessBlockX"));
     }
 
     private IEnumerable<LevelGoal> Orders()
     {
-        var orders = document.Part("Orders");
+        var orders = document.Element("Orders");
         var counts = orders.Ints("Counts");
         foreach (var (place, order) in orders.Ints("No").Index())
         {
@@ -78,5 +78,5 @@ public sealed class LevelPreview
         _ => GameProcess.OrderIcon(order, contents),
     } ?? "";
 
-    private bool IsAsked(int objective) => objective < objectives.Count && objectives[objective];
+    private bool HasObjective(int objective) => objective < objectives.Count && objectives[objective];
 }

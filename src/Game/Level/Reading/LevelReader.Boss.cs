@@ -10,7 +10,7 @@ public partial class LevelReader
     private void SetUpBoss()
     {
         var screen = Screen;
-        var isBoss = IsAsked(Objective.BossHealth);
+        var isBoss = HasObjective(Objective.BossHealth);
         if (screen.GirlCharacter != null) screen.GirlCharacter.SetActive(!isBoss);
         if (screen.BossCharacter != null) screen.BossCharacter.SetActive(isBoss);
         if (!isBoss)
@@ -57,9 +57,9 @@ public partial class LevelReader
 
     private static void AddBossObject()
     {
-        var boss = Templates.Load("Prefabs/GamePlay/BossObj")?.Spawn(Screen.TopPanel, keepWorldPlace: true, active: false);
+        var boss = Templates.Load("Prefabs/GamePlay/BossObj")?.Spawn(Screen.TopPanel, keepWorldTransform: true, active: false);
         if (boss == null) return;
-        var isWide = OrientationDetector.IsWide;
+        var isWide = OrientationDetector.IsLandscape;
         boss.Name = "bossObj";
         boss.LocalPosition = boss.LocalPosition with { Z = -700 };
         boss.AnchoredPosition = isWide ? new Vector2(20, 160) : new Vector2(-225, 85);
@@ -100,11 +100,11 @@ public partial class LevelReader
     {
         var board = Board;
         var boss = document.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
-        if (document.PartOrNone("ColorToDisplay" + boss) is { } wanted)
+        if (document.ElementOrNull("ColorToDisplay" + boss) is { } wanted)
         {
             board.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
             board.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
-            if (board.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelFault("ColorNo" + boss, "names a colour that does not exist");
+            if (board.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
         }
     }
 }

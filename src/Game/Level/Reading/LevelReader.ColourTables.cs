@@ -13,8 +13,8 @@ public partial class LevelReader
     /// <summary>One table for the whole level, or one for each stage that ends after some number of moves.</summary>
     private void ReadColourStages()
     {
-        if (document.PartOrNone("ColorToDisplay") is not { } table) return;
-        var stages = table.Parts("Probability");
+        if (document.ElementOrNull("ColorToDisplay") is not { } table) return;
+        var stages = table.Elements("Probability");
         if (table.Has("ColorNo") && table.Has("ColorProb"))
         {
             MoveIntervals = [0];
@@ -23,7 +23,7 @@ public partial class LevelReader
         else if (stages.Count > 0)
         {
             MoveIntervals = table.Ints("ProbCount");
-            if (stages.Count > MoveIntervals.Count) throw new LevelFault("ColorToDisplay/ProbCount", "has fewer entries than there are stages");
+            if (stages.Count > MoveIntervals.Count) throw new LevelException("ColorToDisplay/ProbCount", "has fewer entries than there are stages");
             ColorToDisplayProbByMove = [.. MoveIntervals.Select((_, stage) => stage < stages.Count ? StageShares(stages[stage]) : new List<int>(new int[ColourCount]))];
         }
         else
@@ -37,7 +37,7 @@ public partial class LevelReader
     private static List<int> StageShares(LevelDocument stage)
     {
         var shares = LevelDocument.Ints("ColorToDisplay/Probability", stage.Value);
-        if (shares.Count > ColourCount) throw new LevelFault("ColorToDisplay/Probability", "has more entries than there are colours");
+        if (shares.Count > ColourCount) throw new LevelException("ColorToDisplay/Probability", "has more entries than there are colours");
         while (shares.Count < ColourCount) shares.Add(0);
         return shares;
     }
@@ -55,7 +55,7 @@ public partial class LevelReader
         for (var colour = 1; colour <= ColourCount; colour++)
         {
             var isListed = colours.Contains(colour.ToString(CultureInfo.InvariantCulture));
-            if (isListed && next >= shares.Count) throw new LevelFault(shareName, "has fewer entries than there are colours");
+            if (isListed && next >= shares.Count) throw new LevelException(shareName, "has fewer entries than there are colours");
             result.Add(isListed ? shares[next++] : 0);
         }
 
@@ -67,7 +67,7 @@ public partial class LevelReader
         GetOtherColorsForProbability(candyRows);
         if (ProbabilityByMove) UpdateColorProbByMove(0);
         else SetFixedColours();
-        if (Level.ColorComb.Count == 0) throw new LevelFault("NoOfColors", "leaves the level without colours");
+        if (Level.ColorComb.Count == 0) throw new LevelException("NoOfColors", "leaves the level without colours");
     }
 
     /// <summary>Two spare candies for every cell, in the proportions of the colours.</summary>

@@ -42,7 +42,7 @@ public partial class LevelReader
         foreach (var form in Form.All)
         {
             if (form.Counts is not { } counts) continue;
-            var placed = Contents.Things(form.Id);
+            var placed = Contents.CountThings(form.Id);
             counts.List(board) = counts.MayBeFewer ? document.Powers(counts.Element, placed) : document.Counts(counts.Element, placed, counts.RepeatsLast);
         }
     }

@@ -20,12 +20,12 @@ public partial class LevelReader
 
     private static Footprints Places(string name, List<int> rows, List<int> columns, Action<int, List<List<int>>, List<List<int>>> cover)
     {
-        NeedOneEach(name, rows, columns);
+        RequireOneEach(name, rows, columns);
         var cells = new Footprints(rows.Count);
         for (var i = 0; i < rows.Count; i++)
         {
             cover(i, cells.Rows, cells.Columns);
-            if (cells.Rows[i].Count == 0) throw new LevelFault(name, "something has no known shape, or lies outside the board");
+            if (cells.Rows[i].Count == 0) throw new LevelException(name, "something has no known shape, or lies outside the board");
         }
 
         return cells;
@@ -35,12 +35,12 @@ public partial class LevelReader
     private static Footprints SizedPlaces(string name, List<int> rows, List<int> columns, List<int> sizes, List<int> widths,
         Action<int, int, List<List<int>>, List<List<int>>> cover)
     {
-        NeedOneEach(name, rows, sizes);
+        RequireOneEach(name, rows, sizes);
         return Places(name, rows, columns, (i, cellRows, cellColumns) =>
         {
             if (sizes[i] < FirstShape)
             {
-                NeedOneEach(name, rows, widths);
+                RequireOneEach(name, rows, widths);
                 Level.Cover(GameProcess.Block(sizes[i], widths[i]), rows[i], columns[i], i, cellRows, cellColumns);
                 return;
             }
@@ -50,9 +50,9 @@ public partial class LevelReader
         });
     }
 
-    private static void NeedOneEach<T>(string name, List<int> objects, List<T> values)
+    private static void RequireOneEach<T>(string name, List<int> objects, List<T> values)
     {
-        if (values.Count < objects.Count) throw new LevelFault(name, "has more objects than one of the lists beside it");
+        if (values.Count < objects.Count) throw new LevelException(name, "has more objects than one of the lists beside it");
     }
 
     /// <summary>Sizes: below this the number of rows of a rectangle, from here on a shape.</summary>
@@ -63,7 +63,7 @@ public partial class LevelReader
         LevelDocument.Int(place, size.ToString(CultureInfo.InvariantCulture)[2..]);
 
     /// <summary>Cells in a row, down or to the right.</summary>
-    private static List<BlockManager> Run(string name, int row, int column, int length, bool isDown) =>
+    private static List<BlockManager> CellsInLine(string name, int row, int column, int length, bool isDown) =>
         [.. Enumerable.Range(0, length).Select(i => isDown ? Cell(name, row + i, column) : Cell(name, row, column + i))];
 
     private static List<BlockManager> CellsOf(Footprints places, int i) =>

@@ -26,7 +26,7 @@ public partial class LevelReader
     private void AddBackground()
     {
         Level.AddBackground();
-        Board.Stars.Open(Board.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit));
+        Board.Stars.SetExit(Board.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit));
     }
 
     // ---- Lanes ----

@@ -19,13 +19,13 @@ public partial class LevelReader
 
     private void ReadFromTop()
     {
-        if (document.PartOrNone("FromTop") is not { } rules) return;
+        if (document.ElementOrNull("FromTop") is not { } rules) return;
         var board = Board;
         board.topNo = rules.Ints("No");
         board.topCounts = rules.Ints("Counts");
         board.topInterval = rules.Texts("Interval");
-        NeedOneEach("FromTop/No", board.topNo, board.topCounts);
-        NeedOneEach("FromTop/No", board.topNo, board.topInterval);
+        RequireOneEach("FromTop/No", board.topNo, board.topCounts);
+        RequireOneEach("FromTop/No", board.topNo, board.topInterval);
         // Play goes through the counts: one too many would ask for a rule that is not there.
         board.topCounts = board.topCounts.GetRange(0, board.topNo.Count);
 
@@ -51,7 +51,7 @@ public partial class LevelReader
         }
 
         board.topColumnId = rules.Texts("Column", Repeat(AnyColumn));
-        NeedOneEach("FromTop/No", board.topNo, board.topColumnId);
+        RequireOneEach("FromTop/No", board.topNo, board.topColumnId);
         NeedNumbers("FromTop/Counter", board.topCounter);
         NeedNumbers("FromTop/Counter2", board.topCounter2);
         NeedNumbers("FromTop/Column", board.topColumnId);

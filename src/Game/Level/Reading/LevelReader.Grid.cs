@@ -23,7 +23,7 @@ public partial class LevelReader
         {
             var texts = blockRows[row].Value.Split(',');
             if (texts.Length != Board.TotalColumnCount)
-                throw new LevelFault("BlockTag", $"row {row} has {texts.Length} cells, the first row {Board.TotalColumnCount}");
+                throw new LevelException("BlockTag", $"row {row} has {texts.Length} cells, the first row {Board.TotalColumnCount}");
             List<BlockManager> cells = [];
             for (var column = 0; column < texts.Length; column++) cells.Add(MakeCell(row, column, texts[column]));
             Board._BlockList.Add(cells);

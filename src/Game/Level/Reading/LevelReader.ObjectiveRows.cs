@@ -19,30 +19,30 @@ public partial class LevelReader
     {
         var board = Board;
         rowsTaken = 0;
-        if (IsAsked(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", ref board.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
-        if (IsAsked(Objective.Stone))
+        if (HasObjective(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", ref board.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
+        if (HasObjective(Objective.Stone))
             TakeRow(ObjectiveRow.Stone, Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.totalStone, Vector2.Zero, new Vector2(65, 65));
-        if (IsAsked(Objective.Orders)) ShowOrders();
-        if (IsAsked(Objective.Princess))
+        if (HasObjective(Objective.Orders)) ShowOrders();
+        if (HasObjective(Objective.Princess))
         {
             var birds = board.Birds.princessCounter;
             if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, BirdIcon(document), ref birds);
             else board.objectives[Objective.Princess] = false;
         }
 
-        if (IsAsked(Objective.Ingredients)) ShowIngredients();
+        if (HasObjective(Objective.Ingredients)) ShowIngredients();
         ReadIceBagColumns();
-        if (IsAsked(Objective.Tray))
+        if (HasObjective(Objective.Tray))
         {
             var trays = document.Int("FlowerObjectiveCount");
             TakeRow(ObjectiveRow.Trays, "objFlower", ref trays, rows: TrayRows);
         }
 
-        Screen.isEggLevel = IsAsked(Objective.Tray);
-        if (!IsAsked(Objective.SpecialObjects)) return;
+        Screen.isEggLevel = HasObjective(Objective.Tray);
+        if (!HasObjective(Objective.SpecialObjects)) return;
         var dolls = document.Int("spObjCount");
         TakeRow(ObjectiveRow.SpecialObjects, "spObj", ref dolls);
-        board.Flowers.Ask(dolls, EntryColumns("CookiesEntryCol"));
+        board.Flowers.SetGoal(dolls, EntryColumns("CookiesEntryCol"));
     }
 
     private void ShowOrders()
@@ -51,7 +51,7 @@ public partial class LevelReader
         for (var i = 0; i < orders.Count; i++)
         {
             var order = orders[i];
-            if (order == OrderId.CandyBag) Board.CandyBags.Open(EntryColumns("CandybagEntryCol"));
+            if (order == OrderId.CandyBag) Board.CandyBags.SetEntryColumns(EntryColumns("CandybagEntryCol"));
             Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
             var count = counts[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
@@ -70,7 +70,7 @@ public partial class LevelReader
     {
         if (!document.HasValue(name)) return [];
         var columns = document.Ints(name);
-        if (columns.Exists(column => column < 0 || column >= Board.TotalColumnCount)) throw new LevelFault(name, "names a column outside the board");
+        if (columns.Exists(column => column < 0 || column >= Board.TotalColumnCount)) throw new LevelException(name, "names a column outside the board");
         return [.. columns.Select(column => EndCell(column, false)).OfType<BlockManager>()];
     }
 
@@ -124,7 +124,7 @@ public partial class LevelReader
         if (Screen.txtTarget != null)
         {
             Screen.txtTarget.Text = Board.targetScore.ToString("##,0", CultureInfo.InvariantCulture);
-            Screen.txtTarget.Object.Parent!.SetActive(rowsTaken == 0 && IsAsked(Objective.Score) && !IsAsked(Objective.BossHealth));
+            Screen.txtTarget.Object.Parent!.SetActive(rowsTaken == 0 && HasObjective(Objective.Score) && !HasObjective(Objective.BossHealth));
         }
 
         var panel = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Get<GamePlayObjevctiveUI>();

@@ -95,7 +95,7 @@ public partial class LevelReader
 
     /// <summary>
     /// Builds the board of the current level in one go; the argument is that level's number. What is wrong with the
-    /// document comes out as a <see cref="LevelFault"/>, and whoever started the level takes it down again.
+    /// document comes out as a <see cref="LevelException"/>, and whoever started the level takes it down again.
     /// </summary>
     public void ReadLevel(int levelNo)
     {
@@ -107,9 +107,9 @@ public partial class LevelReader
             {
                 run();
             }
-            catch (Exception e) when (e is not LevelFault)
+            catch (Exception e) when (e is not LevelException)
             {
-                throw new LevelFault(name, e.Message, e);
+                throw new LevelException(name, e.Message, e);
             }
         }
     }

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Size, colours and stars of the level; its moves or seconds; what the player has to do.</summary>
 public partial class LevelReader
 {
-    private const int LongestSide = 20, MostMoves = 999, MostSeconds = 3600;
+    private const int LongestSide = 20, MaxMoves = 999, MaxSeconds = 3600;
     private const float EqualRocketShare = 25;
     private const int RocketTargets = 4;
     private const int Unreadable = -1;
@@ -18,14 +18,14 @@ public partial class LevelReader
     {
         blockRows = document.Rows("BlockTag");
         candyRows = document.Rows("CandyTag");
-        if (blockRows.Count == 0) throw new LevelFault("BlockTag", "is missing");
+        if (blockRows.Count == 0) throw new LevelException("BlockTag", "is missing");
         Board.TotalRowCount = blockRows.Count;
         Board.TotalColumnCount = blockRows[0].Value.Split(',').Length;
         if (Math.Max(Board.TotalRowCount, Board.TotalColumnCount) > LongestSide)
-            throw new LevelFault("BlockTag", $"{Board.TotalRowCount} rows of {Board.TotalColumnCount} cells are no board; {LongestSide} is the most");
+            throw new LevelException("BlockTag", $"{Board.TotalRowCount} rows of {Board.TotalColumnCount} cells are no board; {LongestSide} is the most");
         _TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
         Board.starTarget = [.. document.Scores("Star")];
-        if (Board.starTarget.Length != 3) throw new LevelFault("Star", "needs three scores");
+        if (Board.starTarget.Length != 3) throw new LevelException("Star", "needs three scores");
     }
 
     private void ReadMode()
@@ -35,13 +35,13 @@ public partial class LevelReader
         if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.mode == GamePlay.TimeMode ? "txt_time" : "txt_moves", false);
         if (Board.mode != GamePlay.MovesMode)
         {
-            Board.timeCounter = document.IntWithin("TotalTime", 1, MostSeconds);
+            Board.timeCounter = document.IntWithin("TotalTime", 1, MaxSeconds);
             Screen.updateMovesCountText(Board.timeCounter, false);
             Screen.SetGameMode(GameModeType.Mode_Time);
             return;
         }
 
-        var moves = document.IntWithin("NoOfMoves", 1, MostMoves);
+        var moves = document.IntWithin("NoOfMoves", 1, MaxMoves);
         Screen.moveCount = Screen.totalMoves = Math.Max(moves - MovesTaken(moves), 1);
         Screen.updateMovesCountText(Screen.moveCount, false);
     }
@@ -83,22 +83,22 @@ public partial class LevelReader
 
     private void ReadObjectives()
     {
-        Board.objectives = [.. document.Truths("Objectives")];
-        if (Board.objectives.Length < 3) throw new LevelFault("Objectives", "needs at least three entries");
+        Board.objectives = [.. document.Bools("Objectives")];
+        if (Board.objectives.Length < 3) throw new LevelException("Objectives", "needs at least three entries");
         // Levels may be sent after the game, and a later version has goals that nobody can reach here.
-        if (Board.objectives.Skip(Objective.Count).Contains(true)) throw new LevelFault("Objectives", "has one that this version of the game does not know");
-        if (IsAsked(Objective.Score)) Board.targetScore = document.Scores("TargetScore")[0];
-        if (IsAsked(Objective.Ingredients)) Board.Ingredients.Read(document);
-        if (IsAsked(Objective.Orders)) ReadOrders();
+        if (Board.objectives.Skip(Objective.Count).Contains(true)) throw new LevelException("Objectives", "has one that this version of the game does not know");
+        if (HasObjective(Objective.Score)) Board.targetScore = document.Scores("TargetScore")[0];
+        if (HasObjective(Objective.Ingredients)) Board.Ingredients.Read(document);
+        if (HasObjective(Objective.Orders)) ReadOrders();
     }
 
     private void ReadOrders()
     {
-        var orders = document.Part("Orders");
+        var orders = document.Element("Orders");
         Board.orderNo = orders.Ints("No");
-        if (Board.orderNo.Exists(order => Order.Find(order) is null)) throw new LevelFault("Orders/No", "has one that this version of the game does not know");
+        if (Board.orderNo.Exists(order => Order.Find(order) is null)) throw new LevelException("Orders/No", "has one that this version of the game does not know");
         Board.orderCounts = orders.Ints("Counts");
-        if (Board.orderCounts.Count < Board.orderNo.Count) throw new LevelFault("Orders/Counts", "has fewer entries than Orders/No");
+        if (Board.orderCounts.Count < Board.orderNo.Count) throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
     }
 
     private void ReadRocketSquares()
@@ -107,7 +107,7 @@ public partial class LevelReader
         if (document.Has("SquareMatchUpdate"))
         {
             var parts = document.Text("SquareMatchUpdate").Split('-', 2);
-            if (parts.Length < 2) throw new LevelFault("SquareMatchUpdate", "is written like 3-25/25/25/25");
+            if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
             board.NoOFSMRocket = parts[0].TryParseInt(0);
             board.SMRocketTragetProb = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
         }
@@ -117,5 +117,5 @@ public partial class LevelReader
     }
 
     /// <summary>Whether the level has this objective; documents may list fewer than there are.</summary>
-    private static bool IsAsked(int objective) => objective < Board.objectives.Length && Board.objectives[objective];
+    private static bool HasObjective(int objective) => objective < Board.objectives.Length && Board.objectives[objective];
 }

@@ -40,7 +40,7 @@ public partial class LevelReader
     private void OpenDocument()
     {
         var found = GetLevelXML();
-        if (found is not { Root: not null }) throw new LevelFault(GameEditor.withCreator ? $"Level-{EditedName}" : LevelName, "there is no document that can be read");
+        if (found is not { Root: not null }) throw new LevelException(GameEditor.withCreator ? $"Level-{EditedName}" : LevelName, "there is no document that can be read");
         Board.Document = document = new LevelDocument(found);
     }
 

@@ -13,14 +13,14 @@ public partial class LevelReader
     private const float BarLeft = -87;
     private const float MarkHeight = -2.5f;
 
-    private static readonly int[] UsualStars = [10000, 30000, 50000];
+    private static readonly int[] DefaultStars = [10000, 30000, 50000];
 
     /// <summary>
     /// What the document of a level of the road says, for those who play too. It is read on a worker: nothing here looks at the scene or at the
     /// player's files.
     /// </summary>
     /// <param name="added">Where lands lie that came after release.</param>
-    public static IReadOnlyList<int> StarMarks(int level, IObjects added)
+    public static IReadOnlyList<int> StarMarks(int level, IObjectStore added)
     {
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{level}.xml");
         try
@@ -28,12 +28,12 @@ public partial class LevelReader
             var text = Resources.Exists("levels/" + name) ? Resources.Text("levels/" + name) : ReadAdded();
             if (text is not null && new LevelDocument(XMLParser.Parse(text)).Scores("Star") is { Count: 3 } stars) return Complete([.. stars]);
         }
-        catch (Exception e) when (e is LevelFault or XmlException or IOException or NotDoneException)
+        catch (Exception e) when (e is LevelException or XmlException or IOException or NotDoneException)
         {
             Log.Warn($"{name}: {e.Message}");
         }
 
-        return UsualStars;
+        return DefaultStars;
 
         string? ReadAdded()
         {
@@ -48,7 +48,7 @@ public partial class LevelReader
     internal static int[] Complete(int[] stars)
     {
         for (var i = 0; i < stars.Length; i++)
-            if (stars[i] == 0) stars[i] = UsualStars[i];
+            if (stars[i] == 0) stars[i] = DefaultStars[i];
         return stars;
     }
 

@@ -5,11 +5,11 @@ public partial class LevelReader
 {
     private void PlaceSticks()
     {
-        foreach (var stick in document.Everywhere("Stick"))
+        foreach (var stick in document.Descendants("Stick"))
         {
             var first = Cell("Stick", stick.Int("Block1Row"), stick.Int("Block1Col"));
             var second = Cell("Stick", stick.Int("Block2Row"), stick.Int("Block2Col"));
-            var isBreakable = stick.Truth("IsBreakable");
+            var isBreakable = stick.Bool("IsBreakable");
             var hits = isBreakable ? Math.Max(stick.Int("Count", 1), 1) : 1;
             Board.groupOfStick.Add(new StickManager(first, second, isBreakable, Level.gameBoard, hits));
         }

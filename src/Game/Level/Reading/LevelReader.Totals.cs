@@ -17,14 +17,14 @@ public partial class LevelReader
     /// <summary>An order of 0 asks for everything of its kind that the level places. What cannot be counted there would be won at once.</summary>
     private void CompleteOrders()
     {
-        if (!IsAsked(Objective.Orders)) return;
+        if (!HasObjective(Objective.Orders)) return;
         ReadOrders();
         var (orders, counts) = (Board.orderNo, Board.orderCounts);
         for (var i = 0; i < orders.Count; i++)
         {
             if (counts[i] != 0) continue;
             if (Order.Find(orders[i])?.Placed is not { } placed)
-                throw new LevelFault("Orders/Counts", string.Create(CultureInfo.InvariantCulture, $"order {orders[i]} has to say how many"));
+                throw new LevelException("Orders/Counts", string.Create(CultureInfo.InvariantCulture, $"order {orders[i]} has to say how many"));
             counts[i] = placed(Contents);
         }
     }
@@ -36,9 +36,9 @@ public partial class LevelReader
         if (!document.Has("posAreaX")) return;
         var (rows, columns) = (document.Ints("posAreaX"), document.Ints("posAreaY"));
         var (widths, heights) = (document.Ints("posAreaWidth"), document.Ints("posAreaHeight"));
-        NeedOneEach("posAreaX", rows, columns);
-        NeedOneEach("posAreaX", rows, widths);
-        NeedOneEach("posAreaX", rows, heights);
+        RequireOneEach("posAreaX", rows, columns);
+        RequireOneEach("posAreaX", rows, widths);
+        RequireOneEach("posAreaX", rows, heights);
         for (var i = 0; i < rows.Count; i++)
             Board.positiveAreas.Add([.. GameProcess.Block(heights[i], widths[i]).Select(cell => Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
     }

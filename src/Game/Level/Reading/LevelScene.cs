@@ -61,7 +61,7 @@ public sealed class LevelScene : Component
             GameProcess.instance!.JoinCells();
             return null;
         }
-        catch (LevelFault fault)
+        catch (LevelException fault)
         {
             return fault.Message;
         }

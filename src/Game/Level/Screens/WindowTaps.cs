@@ -10,12 +10,12 @@ internal static class WindowTaps
     /// <summary>Answers a tap on a button of a window and calls the window's method a moment later.</summary>
     public static void Tap(this Component window, Button button, GameUIController.ButtonTypes kind, string method, float? delay = null)
     {
-        if (window.Answer(button, kind)) window.CallLater(method, delay ?? GameUIController.instance.OnButtonClickMethodInvokeDelay);
+        if (window.TryTap(button, kind)) window.CallLater(method, delay ?? GameUIController.instance.OnButtonClickMethodInvokeDelay);
     }
 
     /// <summary>Shuts the input, for a moment or until somebody opens it.</summary>
     /// <returns>Whether the tap counts.</returns>
-    public static bool Answer(this Component window, Button button, GameUIController.ButtonTypes kind, float? shutFor = TapTime)
+    public static bool TryTap(this Component window, Button button, GameUIController.ButtonTypes kind, float? shutFor = TapTime)
     {
         if (!InputController.canInput) return false;
         if (shutFor is { } time) InputController.instance.DisableInputForDelay(time);
@@ -28,30 +28,30 @@ internal static class WindowTaps
         window.Tap(button, GameUIController.ButtonTypes.close_button, method);
 
     /// <summary>A button that may not be pressed yet is pale.</summary>
-    public static void Allow(this Button button, bool isOn)
+    public static void SetUsable(this Button button, bool isOn)
     {
         button.Interactable = isOn;
         button.Object.GetOrAdd<GroupAlpha>().Alpha = isOn ? 1 : ShutAlpha;
     }
 
     /// <summary>All buttons of a window. While it opens this is for <see cref="IWindow.OnOpened"/>: any earlier, they would lose their entrance.</summary>
-    public static void AllowAll(this Component window, bool isOn)
+    public static void SetAllUsable(this Component window, bool isOn)
     {
         // A row of a list can be pressed, too, but doesn't look so.
-        foreach (var button in window.Object.GetAllBelow<Button>(true).Where(button => button.PressedLook)) button.Allow(isOn);
+        foreach (var button in window.Object.GetAllBelow<Button>(true).Where(button => button.PressedLook)) button.SetUsable(isOn);
     }
 
     /// <summary>Where taps do nothing for a while, the buttons say so.</summary>
     public static IEnumerator<Wait> PaleWhileShut(this Component window)
     {
-        window.AllowAll(false);
+        window.SetAllUsable(false);
         try
         {
             while (!InputController.canInput) yield return Wait.Frame;
         }
         finally
         {
-            window.AllowAll(true);
+            window.SetAllUsable(true);
         }
     }
 }

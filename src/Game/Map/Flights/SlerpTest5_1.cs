@@ -28,7 +28,7 @@ public sealed class SlerpTest5_1 : Component
     {
         yield return Wait.Frame;
         (startPosition, endPosition) = (startPos, endPos);
-        var isWide = OrientationDetector.IsWide;
+        var isWide = OrientationDetector.IsLandscape;
         bending = new Vector3(tag switch { Heart => isWide ? -2 : -0.5f, Small => isWide ? -4 : -1.5f, _ => isWide ? -5 : -3 }, 0, 0);
         for (var time = 0f; time < timeToTravel; time += Clock.Step)
         {

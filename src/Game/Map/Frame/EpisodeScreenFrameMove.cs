@@ -115,7 +115,7 @@ public sealed partial class EpisodeScreenFrameMove : Component
     /// <summary>Place at a level of an event. On the map of a tournament only the pin itself stands aside; upright windows have less room.</summary>
     /// <param name="besideUpright">Stands aside in an upright window, too.</param>
     internal Vector3 BesideEventLevel(bool besideUpright) =>
-        new(isLevelTournamentRunning() ? 0 : OrientationDetector.IsWide ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
+        new(isLevelTournamentRunning() ? 0 : OrientationDetector.IsLandscape ? EventWideX : besideUpright ? EventX : 0, EventY, 0);
 
     /// <summary>On the map of a tournament the pin leaves the side free to which the road goes on: the next number can be read.</summary>
     /// <param name="level">The pin's own.</param>

@@ -182,7 +182,7 @@ public sealed class MapProgress : Component
     /// <summary>The road goes to the land.</summary>
     public void onMapButtonPressed(Button map)
     {
-        if (!this.Answer(map, GameUIController.ButtonTypes.blue_button_type_fconnect, PiecePause)) return;
+        if (!this.TryTap(map, GameUIController.ButtonTypes.blue_button_type_fconnect, PiecePause)) return;
         chosen = EpisodeScrollManager.NumberOf(map.Object.Parent!);
         if (Object.GetAbove<RightSide_Panel>() is { } panel) panel.onChangeMap(chosen);
         else CallLater(nameof(GoToLand), GameUIController.instance.OnButtonClickMethodInvokeDelay);

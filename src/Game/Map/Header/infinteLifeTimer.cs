@@ -57,7 +57,7 @@ public sealed class infinteLifeTimer : Component
             Difference = Rest();
         }
 
-        Settings.SetText(InfiniteEnergy.State, InfiniteEnergy.Ended);
+        Settings.SetText(InfiniteLives.State, InfiniteLives.Ended);
         ShowInfinite(false);
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel) panel.callonLocalchange();
     }

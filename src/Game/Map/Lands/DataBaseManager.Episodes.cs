@@ -60,7 +60,7 @@ public sealed partial class DataBaseManager
     public void GetEpisodesTotalXML(string episodebucket)
     {
         var bucket = Bucket(EpisodeBucket, "pl-runtime-episode-1");
-        Online.Ask("look for an episode", services => services.Objects.List(bucket, episodebucket + "/"), answer =>
+        Online.Ask("look for an episode", services => services.ObjectStore.List(bucket, episodebucket + "/"), answer =>
         {
             if (this == null) return;
             var before = totalXMLToBeDownloaded;

@@ -79,7 +79,7 @@ public partial class EpisodeScreenManager
         IsPopupFlowRunning = true;
         if (timeDelay > 0)
         {
-            if (classInstance.isPopup) Darkness.Await(timeDelay);
+            if (classInstance.isPopup) Darkness.StayFor(timeDelay);
             yield return Wait.Seconds(timeDelay);
             // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
             if (isNormalFlowRunning || !IsMapOnTop || lst_popups.Count == 0) yield break;

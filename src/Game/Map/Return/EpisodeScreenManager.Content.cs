@@ -134,7 +134,7 @@ public partial class EpisodeScreenManager
     private void SetContentWidth()
     {
         var content = _container_episodeContent!;
-        var isNarrow = content.Name == TenLevelContent && !OrientationDetector.IsWide && OrientationDetector.instance.isExtraTallResolutionDetected == 2;
+        var isNarrow = content.Name == TenLevelContent && !OrientationDetector.IsLandscape && OrientationDetector.instance.isExtraTallResolutionDetected == 2;
         content.LocalScale = new Vector3(isNarrow ? NarrowTen : 1, 1, 1);
     }
 
@@ -148,7 +148,7 @@ public partial class EpisodeScreenManager
         if (_container_episodeContent is not { Rect: { } rect } || _container_episodeContent.Get<Canvas>() != null) return;
         var size = rect.Size * new Vector2(_container_episodeContent.LocalScale.X, _container_episodeContent.LocalScale.Y);
         var pivot = (Position - rect.AnchoredPosition) / size + rect.Pivot;
-        var isBoth = ScreenTest.instance.isPhone || OrientationDetector.IsWide;
+        var isBoth = ScreenTest.instance.isPhone || OrientationDetector.IsLandscape;
         rect.Pivot = isBoth ? pivot : rect.Pivot with { X = pivot.X };
         rect.AnchoredPosition = isBoth ? Position : rect.AnchoredPosition with { X = Position.X };
     }
@@ -177,7 +177,7 @@ public partial class EpisodeScreenManager
         var content = _container_episodeContent;
         var view = content.Get<ScrollView>();
         var from = content.Position;
-        var isUpright = !ScreenTest.instance.isPhone && !OrientationDetector.IsWide;
+        var isUpright = !ScreenTest.instance.isPhone && !OrientationDetector.IsLandscape;
         content.DoValue(0, 1, 0.2f, share =>
         {
             var place = Vector3.Lerp(from, Vector3.Zero, share);

@@ -21,8 +21,8 @@ public partial class EpisodeScreenManager
     /// <summary>A level is over, and the map is about to be shown. What it says goes on to those who act on it.</summary>
     public void Return(MapReturn back)
     {
-        EpisodeData._unlockLevel |= back.OpensLevel;
-        EpisodeData._callBoostScreen |= back.GoesOn;
+        EpisodeData._unlockLevel |= back.UnlocksLevel;
+        EpisodeData._callBoostScreen |= back.OpensLevelWindow;
         if (back.Episode > 0) EpisodeData._currentEpisodeNumber = back.Episode;
         // The win itself asks for a new land, and that may have come meanwhile.
         DoShowComingSoon |= back.IsGameWon && UserProfile.HasWonAll;
@@ -52,7 +52,7 @@ public partial class EpisodeScreenManager
     }
 
     /// <summary>Begins the return anew; one that is still on its way ends.</summary>
-    public void StateAgain()
+    public void RestartReturn()
     {
         StopRoutine(nameof(StateManager));
         StartRoutine(nameof(StateManager));
@@ -171,7 +171,7 @@ public partial class EpisodeScreenManager
     {
         if (UserProfile.RunningEvent.Length == 0) RestartTweens("EPI-0");
         yield return Wait.Seconds(1);
-        StateAgain();
+        RestartReturn();
     }
 
     private void RestartTweens(string id)
@@ -182,7 +182,7 @@ public partial class EpisodeScreenManager
     /// <summary>The prepared tweens of the map that have this id; wide windows have some of their own.</summary>
     internal PreparedTween[] TweensOf(string id)
     {
-        if (OrientationDetector.IsWide) id += "-L";
+        if (OrientationDetector.IsLandscape) id += "-L";
         return [.. Object.GetAllBelow<PreparedTween>(true).Where(tween => tween.Id == id)];
     }
 }

@@ -150,7 +150,7 @@ public partial class EpisodeScreenManager
     {
         EpisodeData._unlockLevel = true;
         EpisodeData._unlockEpisode = false;
-        StateAgain();
+        RestartReturn();
     }
 
     // ---- Seasons, which are switched off ----
@@ -170,6 +170,6 @@ public partial class EpisodeScreenManager
         UserProfile.SetTotalThemeLevels(theme.Contains("Valentine") ? 30 : 25);
         UserProfile.instance.GetThemeLevelDetails(theme);
         UserProfile.SetThemeLastUnlokedLevel(UserProfile.instance.GetThemeLastLevel(theme));
-        StateAgain();
+        RestartReturn();
     }
 }

@@ -7,10 +7,10 @@ public sealed record MapReturn
     public WonLevel? Win { get; init; }
 
     /// <summary>A level can be played that was closed before.</summary>
-    public bool OpensLevel { get; init; }
+    public bool UnlocksLevel { get; init; }
 
     /// <summary>The player does not stay: the window of the current level opens.</summary>
-    public bool GoesOn { get; init; }
+    public bool OpensLevelWindow { get; init; }
 
     /// <summary>The frame walks to the newest level of a tournament; otherwise it stands there.</summary>
     public bool WalksOn { get; init; }

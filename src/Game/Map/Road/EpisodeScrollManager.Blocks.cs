@@ -252,7 +252,7 @@ public sealed partial class EpisodeScrollManager
         {
             UserProfile.instance.UpdatePredefinedEpisodesAfterRuntime();
             setEpisodeforLevel(UserProfile.LastUnlokedLevel, isRuntime: true, isFromStaticImage: false);
-            if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.StateAgain();
+            if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.RestartReturn();
             SetcurrentUnlockParticle_sync();
         }
 

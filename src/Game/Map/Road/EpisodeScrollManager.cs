@@ -156,9 +156,9 @@ public sealed partial class EpisodeScrollManager : Component
     {
         if (levelContainer == null || levelContainer.Find($"Level-{level}") is not { } button) return;
         var (scale, height) = (episodeContent!.LocalScale.Y, episodeContentRect!.Size.Y);
-        var lift = OrientationDetector.IsWide ? WideScreenHeight / 2 - RoomBelow : scale * MathF.Truncate(ScreenHeight / scale) / ButtonHeight;
+        var lift = OrientationDetector.IsLandscape ? WideScreenHeight / 2 - RoomBelow : scale * MathF.Truncate(ScreenHeight / scale) / ButtonHeight;
         // The treasure of the land just left lies behind the play button otherwise.
-        if (!OrientationDetector.IsWide && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last)
+        if (!OrientationDetector.IsLandscape && level % totalLevelsInEpisode == 1 && EpisodeTreasure.IsReady(level / totalLevelsInEpisode) && levelContainer.Find($"Level-{level - 1}") is { } last)
         {
             // In a square window the level itself stands so far above it that the player's pin would be cut off.
             lift = Math.Min(lift, ScreenHeight - RoomBelow - RoomForPin - scale * (button.LocalPosition.Y - last.LocalPosition.Y));
@@ -166,7 +166,7 @@ public sealed partial class EpisodeScrollManager : Component
         }
 
         var way = MathF.Truncate(lift - scale * MathF.Truncate(button.LocalPosition.Y));
-        var most = MathF.Truncate(scale * height - (OrientationDetector.IsWide ? WideScreenHeight : ScreenHeight)) + RoomBelow;
+        var most = MathF.Truncate(scale * height - (OrientationDetector.IsLandscape ? WideScreenHeight : ScreenHeight)) + RoomBelow;
         way = Math.Clamp(way, -most, 0);
         var target = new Vector2(0, way + RoomBelow);
         episodeScroll!.Halt();

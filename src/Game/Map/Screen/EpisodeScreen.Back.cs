@@ -34,6 +34,6 @@ public partial class EpisodeScreen : IWindow
         Map.EpisodeData._isSpecialEpisode = false;
         Map.EpisodeData._currentEpisodeNumber = 0;
         Map.DropContent();
-        Map.StateAgain();
+        Map.RestartReturn();
     }
 }

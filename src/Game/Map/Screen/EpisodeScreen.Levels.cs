@@ -107,7 +107,7 @@ public partial class EpisodeScreen
         if (Object.Find(LivesFullText) != null || ParticleSpawner.ParticlePool.Spawn(LivesFullText) is not { } text) return;
         text.SetParent(Object, false);
         text.LocalScale = Vector3.One;
-        text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsWide ? 190 : 365, 0);
+        text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? 190 : 365, 0);
     }
 
     // ---- The play button ----

@@ -29,7 +29,7 @@ public partial class EpisodeScreen
         yield return Wait.Seconds(HeartDelay);
         if (Life_Header != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {
-            var size = OrientationDetector.IsWide ? 1 : 0.6f;
+            var size = OrientationDetector.IsLandscape ? 1 : 0.6f;
             heart.Position = Vector3.Zero;
             heart.DoScale(new Vector3(size, size, 1), HeartGrow);
             heart.GetOrAdd<SlerpTest5_1>().startAnimation(heart.Position, Life_Header.Position + new Vector3(0, 0.1f, -50), HeartTag);

@@ -19,7 +19,7 @@ public partial class EpisodeScreen
         var isLast = Map!.EpisodeData._currentEpisodeNumber == LastEpisode;
         Map.EpisodeData._currentEpisodeNumber++;
         if (isLast) TellSoon(LastEpisode);
-        else Map.StateAgain();
+        else Map.RestartReturn();
     }
 
     public void onpreviousButton()
@@ -37,7 +37,7 @@ public partial class EpisodeScreen
         else
         {
             data._currentEpisodeNumber--;
-            Map.StateAgain();
+            Map.RestartReturn();
         }
     }
 
@@ -59,7 +59,7 @@ public partial class EpisodeScreen
         if (EpisodeNumber == shown) return;
         data._currentEpisodeNumber = Math.Clamp(EpisodeNumber, 1, LastEpisode + 1);
         if (EpisodeNumber > LastEpisode) TellSoon(shown);
-        else Map.StateAgain();
+        else Map.RestartReturn();
     }
 
     private static void TellSoon(int episode)

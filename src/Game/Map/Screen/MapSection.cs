@@ -47,7 +47,7 @@ public sealed class MapSection : DeveloperSection
         UserProfile.SetLastUnlokedLevel(next);
         Map.EpisodeData._unlockLevel = true;
         if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.SyncMapProgress(true);
-        Map.StateAgain();
+        Map.RestartReturn();
     }
 
     /// <summary>They hover as at the end of a level that is marked as introduction.</summary>

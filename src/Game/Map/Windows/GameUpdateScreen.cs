@@ -64,7 +64,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
 
     private void Leave(Button button, string step, float closeDelay, float storeDelay)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.green_button_type_2)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.green_button_type_2)) return;
         if (!isForceUpdate) CallLater(nameof(OnClose), closeDelay);
         CallLater(step, storeDelay);
     }

@@ -13,7 +13,7 @@ public sealed partial class DataBaseManager
         FetchUserCognitoId(status =>
         {
             if (status != RequestStatus.Success) return;
-            Tell(NoteOfPlayer(ConsentAnswers()));
+            Upload(NoteOfPlayer(ConsentAnswers()));
         });
     }
 
@@ -33,7 +33,7 @@ public sealed partial class DataBaseManager
     }
 
     /// <summary>The player's other devices learn that their data will be erased, or that it will not.</summary>
-    public void SetGDPRCanecleDeleteFlow() => Tell(NoteOfPlayer(WishForErasure()));
+    public void SetGDPRCanecleDeleteFlow() => Upload(NoteOfPlayer(WishForErasure()));
 
     private static Row WishForErasure() => new()
     {

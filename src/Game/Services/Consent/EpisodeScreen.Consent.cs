@@ -17,7 +17,7 @@ public partial class EpisodeScreen
     /// <summary>Asks, unless the player has agreed before.</summary>
     public void callwithdelay()
     {
-        if (GameStart.PassesConsent) return;
+        if (GameStart.SkipsConsent) return;
         if (GDPRController.AreTermsAccepted)
         {
             Settings.SetInt(nameof(GDPR_Data.ConsentReceived), 1);

@@ -64,10 +64,10 @@ public static class GDPRController
     /// Until this is true, no report on how the game is played or found may leave the device, and clips are not personal. Agreeing to the terms
     /// alone is not enough; the next start counts the terms as consent received.
     /// </summary>
-    public static bool MayMeasure => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
+    public static bool AllowsAnalytics => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
 
     /// <summary>Null until the player has answered: what is measured meanwhile waits in memory.</summary>
-    public static bool? MeasuringAnswer => MayMeasure ? true : AreTermsAccepted ? false : null;
+    public static bool? AnalyticsAnswer => AllowsAnalytics ? true : AreTermsAccepted ? false : null;
 
     /// <summary>The currency of the store tells where the player lives.</summary>
     public static void checkCountry(string CountryName)

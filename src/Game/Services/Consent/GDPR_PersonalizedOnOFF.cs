@@ -9,8 +9,8 @@ public sealed class GDPR_PersonalizedOnOFF : ConsentWindow
 
     protected override void OnStart()
     {
-        if (btn_On != null) btn_On.SetActive(!GDPRController.MayMeasure);
-        if (btn_Off != null) btn_Off.SetActive(GDPRController.MayMeasure);
+        if (btn_On != null) btn_On.SetActive(!GDPRController.AllowsAnalytics);
+        if (btn_Off != null) btn_Off.SetActive(GDPRController.AllowsAnalytics);
     }
 
     public void OnOnButtonPressed() => Press(nameof(OnButton));

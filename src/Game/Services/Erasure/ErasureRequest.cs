@@ -65,14 +65,14 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     /// </summary>
     public void Watch()
     {
-        var left = LeavingPlayer.All.Select(one => (Player: KnownRows.Of(one.Settings), End: DeadlineOf(one.Settings), Account: FacebookManager.AccountOf(one.Settings))).Where(one => one.End is not null).ToArray();
+        var left = PlayerArchive.All.Select(one => (Player: KnownRows.Of(one.Settings), End: DeadlineOf(one.Settings), Account: FacebookManager.AccountOf(one.Settings))).Where(one => one.End is not null).ToArray();
         if (!IsPending && left.Length == 0) return;
         LookAtClock(() =>
         {
             foreach (var (player, end, account) in left.Where(one => one.End <= Now))
                 AskMakers(player.Own, end, day =>
                 {
-                    if (day.Value <= Now) TellWorld(player.Own, account, () => LeavingPlayer.Erase(player));
+                    if (day.Value <= Now) TellWorld(player.Own, account, () => PlayerArchive.Erase(player));
                 });
             StopRoutine(watching);
             watching = Deadline is { } own ? Countdown.Run(this, () => own - Now, _ =>
@@ -87,7 +87,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     internal void Follow(bool erases = false)
     {
         var asked = decisions;
-        AskMakers(UserProfile.uniqueId, Deadline, DataBaseManager.instance.ForPlayer<Answer<DateTime?>>(day =>
+        AskMakers(UserProfile.uniqueId, Deadline, DataBaseManager.instance.IfSamePlayer<Answer<DateTime?>>(day =>
         {
             if (!day.IsDone || asked != decisions) return;
             if (day.Value != Deadline)
@@ -115,7 +115,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         {
             world.Erase(player, account);
             return Task.CompletedTask;
-        }, DataBaseManager.instance.ForPlayer<Answer<bool>>(answer =>
+        }, DataBaseManager.instance.IfSamePlayer<Answer<bool>>(answer =>
         {
             // Another program may hold the world's file: the next start asks again.
             if (answer.Outcome != Outcome.Unreachable) then();
@@ -177,7 +177,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     public void Ask(Action<bool> told)
     {
         var gateway = DataBaseManager.instance;
-        var ask = gateway.ForPlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
+        var ask = gateway.IfSamePlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
         gateway.EnableCommonSync(nameof(ErasureRequest), ShouldCallDisableLoading: false, 0);
         LookAtClock(() =>
         {
@@ -195,7 +195,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     {
         decisions++;
         var gateway = DataBaseManager.instance;
-        var end = gateway.ForPlayer<bool>(TakeAnswer);
+        var end = gateway.IfSamePlayer<bool>(TakeAnswer);
         gateway.EnableCommonSync(nameof(ErasureRequest), ShouldCallDisableLoading: false, 0);
         gateway.FetchUserCognitoId(status =>
         {

@@ -32,7 +32,7 @@ public sealed class ErasureDataRequest : ConsentWindow, IWindow
         if (this == null) return;
         Show();
         // The button that takes it back comes to stand where the player has just asked for it.
-        InputController.instance.DisableInputForSurprise();
+        InputController.instance.IgnoreStrayTaps();
     });
 
     public void Withdraw() => ErasureRequest.Instance.Withdraw(isDone =>

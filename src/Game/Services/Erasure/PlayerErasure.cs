@@ -41,7 +41,7 @@ public static partial class PlayerErasure
         {
             try
             {
-                var player = KnownRows.Present;
+                var player = KnownRows.Current;
                 PrivateFiles.Write(Path.Combine(folder, Mark), player.Own.Length > 0 ? string.Join(' ', player.All) : "");
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -63,11 +63,11 @@ public static partial class PlayerErasure
         {
             var player = File.ReadAllText(mark).Split(' ');
             Delete(folder, name => Array.Exists(Files, file => IsOf(file, name)));
-            var left = Path.Combine(folder, LeavingPlayer.Folder);
+            var left = Path.Combine(folder, PlayerArchive.Folder);
             var hasLeft = IsOwn(left);
-            var players = (hasLeft ? Directory.GetDirectories(left).Where(path => IsOwn(path) && LeavingPlayer.IsDated(path)) : [])
-                .ToLookup(path => player is [""] || LeavingPlayer.IsHalf(path) || player.Contains(LeavingPlayer.IdOf(path)));
-            KeepOrders(folder, [.. players[false].Select(LeavingPlayer.RowsOf)]);
+            var players = (hasLeft ? Directory.GetDirectories(left).Where(path => IsOwn(path) && PlayerArchive.IsDated(path)) : [])
+                .ToLookup(path => player is [""] || PlayerArchive.IsHalf(path) || player.Contains(PlayerArchive.IdOf(path)));
+            KeepOrders(folder, [.. players[false].Select(PlayerArchive.RowsOf)]);
             foreach (var one in players[true]) DeleteFolder(one, name => Array.Exists(Files, file => IsOf(file, name)));
             if (hasLeft) DeleteFolder(left, _ => false);
 
@@ -76,7 +76,7 @@ public static partial class PlayerErasure
             foreach (var (pictures, isOurs) in OtherGamesFolders)
                 if (Path.Combine(folder, pictures) is var path && IsOwn(path)) DeleteFolder(path, isOurs);
             // Last: until here the next start begins anew.
-            SafeFile.WhenFree(() => File.Delete(mark));
+            SafeFile.RetryWhileLocked(() => File.Delete(mark));
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -89,19 +89,19 @@ public static partial class PlayerErasure
     /// <summary>What others have paid for stays theirs.</summary>
     private static void KeepOrders(string folder, KnownRows[] others)
     {
-        SafeFile.WhenFree(() => new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player))));
+        SafeFile.RetryWhileLocked(() => new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player))));
         Delete(folder, name => name != PurchaseLedger.FileName && IsOf(PurchaseLedger.FileName, name));
     }
 
     private static void Delete(string folder, Func<string, bool> which)
     {
-        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path)))) SafeFile.WhenFree(() => File.Delete(path));
+        foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path)))) SafeFile.RetryWhileLocked(() => File.Delete(path));
     }
 
     private static void DeleteFolder(string folder, Func<string, bool> which)
     {
         Delete(folder, which);
-        if (!Directory.EnumerateFileSystemEntries(folder).Any()) SafeFile.WhenFree(() => Directory.Delete(folder));
+        if (!Directory.EnumerateFileSystemEntries(folder).Any()) SafeFile.RetryWhileLocked(() => Directory.Delete(folder));
     }
 
     /// <summary>What lies behind a link is not the game's.</summary>

@@ -101,7 +101,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         var isFirst = texts == TextTable.Empty;
         texts = TextTable.Loading;
         var code = Prelocale.ToUpperInvariant();
-        var reading = Beside.Run(() => TextTable.ReadLanguage(code));
+        var reading = BackgroundWork.Run(() => TextTable.ReadLanguage(code));
         // The first screens are about to open and must not do so without texts.
         if (isFirst) Publish(locale, reading.Result);
         else StartRoutine(PublishWhenRead(locale, reading));

@@ -54,6 +54,6 @@ public sealed class NativeReview_Manager : Singleton<NativeReview_Manager>
             if (!answer.IsDone) return;
             Settings.SetInt(LastSession, SessionManager.instance.SessionCount);
             Settings.SetInt(Settings.GetInt(First) == 1 ? Second : First, 1);
-        }, Patience.Player);
+        }, RequestTimeout.Player);
     }
 }

@@ -25,7 +25,7 @@ public abstract class RatingWindow : Component, IWindow
 
     protected bool Press(Button button, GameUIController.ButtonTypes kind, string action, float delay = ActionDelay)
     {
-        if (!this.Answer(button, kind)) return false;
+        if (!this.TryTap(button, kind)) return false;
         CallLater(action, delay);
         return true;
     }
@@ -119,7 +119,7 @@ public sealed class ReviewFeedbackScreen : RatingWindow
         CallLater(nameof(MoveToFront), SettleTime);
     }
 
-    public void OnValueChange(string text) => OkButton!.Allow(SubmissionText!.Text.Trim().Length > 0);
+    public void OnValueChange(string text) => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
 
     public void OnYesClick(Button button) => Press(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnYes));
 

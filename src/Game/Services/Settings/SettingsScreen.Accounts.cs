@@ -86,7 +86,7 @@ public sealed partial class SettingsScreen
     public void OnFBButton()
     {
         if (Social.isUserLoggedIn()) Leave("FacebookLogout_Message");
-        else FriendsDoor.AskToLogIn();
+        else LoginGate.AskToLogIn();
     }
 
     public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), LegalDelay);

@@ -74,7 +74,7 @@ public sealed partial class SettingsScreen : Component
 
     public void OnMusicPressed() => Switch(AudioManager.ToggleMusicStatus);
 
-    public void OnConsentButtonPressed() => Switch(() => GDPRController.ChangePersonalized(!GDPRController.MayMeasure));
+    public void OnConsentButtonPressed() => Switch(() => GDPRController.ChangePersonalized(!GDPRController.AllowsAnalytics));
 
     public void OnNotificationPressed() => Switch(() =>
     {
@@ -91,7 +91,7 @@ public sealed partial class SettingsScreen : Component
     {
         Mark(soundContainer, AudioManager.SoundStatus);
         Mark(musicContainer, AudioManager.MusicStatus);
-        Mark(consentContainer, GDPRController.MayMeasure);
+        Mark(consentContainer, GDPRController.AllowsAnalytics);
         Mark(notificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
         if (go_fullscreen != null) go_fullscreen.SetActive(!DeviceScreen.IsFullScreen);
         if (go_smallscreen != null) go_smallscreen.SetActive(DeviceScreen.IsFullScreen);

@@ -32,7 +32,7 @@ public sealed class SupportScreen : Component
         dropdownOptions = [.. Enumerable.Range(1, Kinds).Select(kind => LocalizationExtention.GetTextFromID($"txt_support_type{kind}"))];
         dropdown!.Options = dropdownOptions;
         ColourCaption();
-        SendButton!.Allow(false);
+        SendButton!.SetUsable(false);
         EmailText!.Focus();
     }
 
@@ -44,7 +44,7 @@ public sealed class SupportScreen : Component
     {
         dropdownIndex = index;
         ColourCaption();
-        SendButton!.Allow(TalScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
+        SendButton!.SetUsable(TalScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
     }
 
     /// <summary>With a kind chosen the button may be pressed: pressing it says what is still wrong.</summary>
@@ -53,7 +53,7 @@ public sealed class SupportScreen : Component
         if (TalScreen.IsEmail(Email)) EmailFailed!.SetActive(false);
         if (Message.Length > 0) ContentFailed!.SetActive(false);
         if (dropdownIndex != 0) DropDownFailed!.SetActive(false);
-        SendButton!.Allow(dropdownIndex != 0);
+        SendButton!.SetUsable(dropdownIndex != 0);
     }
 
     private void ColourCaption() => txtDropdownPlaceholder!.Color = dropdownIndex == 0 ? Unchosen : Chosen;

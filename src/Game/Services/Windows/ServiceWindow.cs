@@ -44,7 +44,7 @@ public abstract class ServiceWindow : Component
     {
         // The game's time stands still: what opens the window must follow the real one.
         foreach (var tween in Object.GetAllBelow<PreparedTween>(true)) tween.IgnoreTimeScale = true;
-        GameHold.Begin();
+        GamePause.Begin();
         isHolding = true;
         Object.SetActive(true);
         Object.SetLastSibling();
@@ -54,7 +54,7 @@ public abstract class ServiceWindow : Component
     /// <summary>Lets the parts of a window appear.</summary>
     protected static void Open(SceneObject window)
     {
-        GameHold.ShutForAMoment();
+        GamePause.ShutForAMoment();
         foreach (var tween in window.GetAllBelow<PreparedTween>())
         {
             if (tween.Id != "0") continue;
@@ -70,12 +70,12 @@ public abstract class ServiceWindow : Component
         Touches.BackPressed -= closeByKey;
         if (!isHolding) return;
         isHolding = false;
-        GameHold.End();
+        GamePause.End();
     }
 
     protected override void OnFrame()
     {
-        GameHold.Keep();
+        GamePause.Keep();
         FollowShape();
     }
 

@@ -166,7 +166,7 @@ public sealed class TournamentBarAnchorSetter : Component
         (rect.AnchorMax, rect.AnchorMin) = hasBoss ? (Anchor_max_B, Anchor_min_B) : (Anchor_max_R, Anchor_min_R);
         if (doUpdateOffset) (rect.OffsetMax, rect.OffsetMin) = hasBoss ? (offsetMax_B, offsetMin_B) : (offsetMax_R, offsetMin_R);
         if (doUpdatePivot) rect.Pivot = hasBoss ? Pivot_B : Pivot_R;
-        if (doUpdatePosition) rect.AnchoredPosition = hasBoss ? Position_B : OrientationDetector.IsWide ? Position_R with { Y = WideHeight } : Position_R;
+        if (doUpdatePosition) rect.AnchoredPosition = hasBoss ? Position_B : OrientationDetector.IsLandscape ? Position_R with { Y = WideHeight } : Position_R;
         if (doUpdateSizeDelta) rect.SizeDelta = hasBoss ? size_B : size_R;
     }
 }

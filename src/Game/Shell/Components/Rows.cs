@@ -22,9 +22,9 @@ public sealed class LayoutGroupHandler : OrientationAdapter
     {
         LineLayout? line = isVerticleLayout ? Object.Get<VerticalLayout>() : Object.Get<HorizontalLayout>();
         if (line == null) return;
-        line.Padding = IsWide ? Padding_L : Padding_P;
-        line.Spacing = IsWide ? Spacing_L : Spacing_P;
-        line.Align = IsWide ? ChildAlignMent_L : ChildAlignMent_P;
+        line.Padding = IsLandscape ? Padding_L : Padding_P;
+        line.Spacing = IsLandscape ? Spacing_L : Spacing_P;
+        line.Align = IsLandscape ? ChildAlignMent_L : ChildAlignMent_P;
     }
 }
 
@@ -64,7 +64,7 @@ public sealed class UIPopup_Constraints : OrientationAdapter
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(ChangSize), delay);
 
-    public void ChangSize() => Object.Require<GridLayout>().Count = IsWide ? LandscapeConstraint : PortraitConstraint;
+    public void ChangSize() => Object.Require<GridLayout>().Count = IsLandscape ? LandscapeConstraint : PortraitConstraint;
 
     protected override void OnShown() => ChangSize();
 }

@@ -57,7 +57,7 @@ public sealed class UIPopUp_OffsetSetter : OrientationAdapter
     public void OnOrientationChangeeventCalled()
     {
         var rect = Object.AddRect();
-        if (!IsWide)
+        if (!IsLandscape)
         {
             Object.LocalScale = Vector3.One;
             (rect.OffsetMax, rect.OffsetMin) = (PortraitOffsetMax, PortraitOffsetMin);
@@ -86,7 +86,7 @@ public sealed class UIBackground : OrientationAdapter
     protected override void OnStart()
     {
         if (UICanvas == null) return;
-        UICanvas.Match = IsWide ? WideMatch : 1 / Stage.Current.View.Aspect > TallRatio ? 0 : 1;
+        UICanvas.Match = IsLandscape ? WideMatch : 1 / Stage.Current.View.Aspect > TallRatio ? 0 : 1;
     }
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(OnOrientationChangeEvent), EnableDelay);
@@ -96,9 +96,9 @@ public sealed class UIBackground : OrientationAdapter
     public void OnOrientationChangeEvent()
     {
         if (Object.Rect is not { } rect || Object.Parent is not { Rect: { } frame }) return;
-        var hold = IsWide ? new Vector2(0.5f) : new Vector2(0.5f, 0);
+        var hold = IsLandscape ? new Vector2(0.5f) : new Vector2(0.5f, 0);
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (hold, hold, hold);
-        rect.SetSize(new Vector2(IsWide ? frame.Size.X : frame.Size.Y));
+        rect.SetSize(new Vector2(IsLandscape ? frame.Size.X : frame.Size.Y));
         Object.AnchoredPosition3 = Vector3.Zero;
     }
 }

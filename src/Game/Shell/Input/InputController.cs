@@ -9,13 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class InputController : Singleton<InputController>
 {
-    /// <summary>The gate itself; see <see cref="Covers"/>, too.</summary>
+    /// <summary>The gate itself; see <see cref="Overlays"/>, too.</summary>
     public static bool _canInput = true;
 
     /// <summary>What lies over everything: loading screens, the sign of the cloud, windows of services. Closed, whatever the gate says.</summary>
-    public Holds Covers { get; } = new();
+    public Holds Overlays { get; } = new();
 
-    public static bool isLoading => HasInstance && Instance.Covers.Any;
+    public static bool isLoading => HasInstance && Instance.Overlays.Any;
 
     /// <summary>The help for combined powers is up.</summary>
     public bool isHelpOn;
@@ -24,7 +24,7 @@ public partial class InputController : Singleton<InputController>
     public static event Action<bool>? OnBackButtonPressedEvent;
 
     /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
-    internal const float SurprisePause = 0.5f;
+    internal const float StrayTapPause = 0.5f;
 
     /// <summary>The step in which it was last shut, and the one by which the player has seen what came last.</summary>
     private long shutIn, seenAt;
@@ -40,7 +40,7 @@ public partial class InputController : Singleton<InputController>
         (shutBy, shutAt, shutIn) = ((file, line), Clock.Now, Clock.Frame);
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(false);
-        if (MayTurnWithInput) OrientationDetector.instance.LockOrientation(false);
+        if (OrientationFollowsInput) OrientationDetector.instance.LockOrientation(false);
     }
 
     public void EnableInput()
@@ -54,7 +54,7 @@ public partial class InputController : Singleton<InputController>
         }
 
         SetOpen(true);
-        if (MayTurnWithInput) OrientationDetector.instance.UnlockOrientation(false);
+        if (OrientationFollowsInput) OrientationDetector.instance.UnlockOrientation(false);
     }
 
     /// <summary>The latest call counts, also when an earlier one asked for more time.</summary>
@@ -68,11 +68,11 @@ public partial class InputController : Singleton<InputController>
     /// Something has just come to lie under the player's hand: a tap meant for what was there must not press it. Whoever has shut the
     /// gate in this step knows better.
     /// </summary>
-    public void DisableInputForSurprise([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+    public void IgnoreStrayTaps([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         if (!_canInput && shutIn == Clock.Frame) return;
-        seenAt = Clock.Frame + (long)MathF.Round(SurprisePause / Clock.FrameTime);
-        if (_canInput) DisableInputForDelay(SurprisePause, file, line);
+        seenAt = Clock.Frame + (long)MathF.Round(StrayTapPause / Clock.FrameTime);
+        if (_canInput) DisableInputForDelay(StrayTapPause, file, line);
     }
 
     /// <summary>
@@ -92,7 +92,7 @@ public partial class InputController : Singleton<InputController>
 
     protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
-    private static bool MayTurnWithInput => OrientationDetector.HasInstance && (!StackManager.HasInstance || StackManager.instance.TurnsWithInput);
+    private static bool OrientationFollowsInput => OrientationDetector.HasInstance && (!StackManager.HasInstance || StackManager.instance.OrientationFollowsInput);
 
     private static void SetOpen(bool open)
     {
@@ -102,6 +102,6 @@ public partial class InputController : Singleton<InputController>
 
     private void OnBackKey()
     {
-        if (canInput && !isHelpOn && StackManager.instance.HearsBackKey()) Listeners.Call(OnBackButtonPressedEvent, false);
+        if (canInput && !isHelpOn && StackManager.instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressedEvent, false);
     }
 }

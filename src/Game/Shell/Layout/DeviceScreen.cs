@@ -31,7 +31,7 @@ public static class DeviceScreen
     private const string FullScreenKey = "isFullScreen";
 
     /// <summary>Makes the window fill the screen, or not; set by the program that has one.</summary>
-    public static Action<bool>? FillScreen;
+    public static Action<bool>? SetFullScreen;
 
     /// <summary>The player's choice; it holds for the next start too.</summary>
     public static bool IsFullScreen
@@ -40,12 +40,12 @@ public static class DeviceScreen
         set
         {
             Settings.SetInt(FullScreenKey, value ? 1 : 0);
-            FillScreen?.Invoke(value);
+            SetFullScreen?.Invoke(value);
         }
     }
 
     /// <summary>Makes the window wide for a tool that is meant so (true), and gives it its own shape back; set by the program that has one.</summary>
-    public static Action<bool>? Widen;
+    public static Action<bool>? SetWide;
 
     /// <summary>Asked before the window closes. Who says no still has a question, and closes it afterwards.</summary>
     public static Func<bool>? MayClose;

@@ -22,7 +22,7 @@ public abstract class OrientationAdapter : Component
 
     protected static int Current => OrientationDetector.instance.currentOrientation;
 
-    protected static bool IsWide => OrientationDetector.IsWide;
+    protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
     /// <summary>Picks by layout; null for a value that is none.</summary>
     protected static T? Choose<T>(int orientation, T upright, T wide) where T : struct => orientation switch

@@ -42,7 +42,7 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public static OrientationDetector instance => Instance;
 
     /// <summary>Screens are laid out for a wide window. A locked layout stays as it is when the window changes.</summary>
-    public static bool IsWide => Instance.currentOrientation == LandscapeLeft;
+    public static bool IsLandscape => Instance.currentOrientation == LandscapeLeft;
 
     public bool IsAutoRotationActivated => DeviceScreen.IsAutoRotationOn;
 

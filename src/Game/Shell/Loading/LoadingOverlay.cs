@@ -16,7 +16,7 @@ public abstract class LoadingOverlay : Component
 
     private IDisposable? cover;
 
-    protected override void OnEnable() => cover = InputController.instance.Covers.For("loading");
+    protected override void OnEnable() => cover = InputController.instance.Overlays.For("loading");
 
     protected override void OnDisable() => cover?.Dispose();
 

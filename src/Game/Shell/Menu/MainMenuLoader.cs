@@ -45,7 +45,7 @@ public sealed class MainMenuLoader : Component
         Menu.OnPlayButtonPressed();
     }
 
-    private static bool HasConsent => GDPRController.AreTermsAccepted || GameStart.PassesConsent;
+    private static bool HasConsent => GDPRController.AreTermsAccepted || GameStart.SkipsConsent;
 
     public void SetupStackManager(SceneObject? canvas)
     {

@@ -10,7 +10,7 @@ public sealed partial class MainScene
 
     private void Press(Button button, string step)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.blue_button_type_fconnect, PressPause)) CallLater(step, StepDelay);
+        if (this.TryTap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, PressPause)) CallLater(step, StepDelay);
     }
 
     // ---- Consent ----
@@ -43,7 +43,7 @@ public sealed partial class MainScene
 
     public void connectButtonTap()
     {
-        if (!Internet.IsReachable || !FacebookManager.instance.isUserLoggedIn()) FriendsDoor.AskToLogIn();
+        if (!Internet.IsReachable || !FacebookManager.instance.isUserLoggedIn()) LoginGate.AskToLogIn();
     }
 
     /// <summary>Greets a player who has just logged in. The coins for that are granted elsewhere.</summary>
@@ -68,7 +68,7 @@ public sealed partial class MainScene
         }
 
         Object.ShowPart(Content + "/btn-play", true);
-        var isWide = OrientationDetector.IsWide;
+        var isWide = OrientationDetector.IsLandscape;
         if (!Internet.IsReachable)
         {
             Place(isWide ? new Vector2(50, -630) : new Vector2(20, -750));

@@ -49,14 +49,14 @@ public sealed partial class MainScene : Component, INavigationController
     public IEnumerator<Wait> InitEnableStuff()
     {
         CheckForLanguage();
-        if (!GDPRController.AreTermsAccepted && !GameStart.PassesConsent)
+        if (!GDPRController.AreTermsAccepted && !GameStart.SkipsConsent)
         {
             Object.ShowPart(Consent, true);
             Settings.SetInt(EpisodeScreen.HasConsentKey, 0);
             isInternet = false;
         }
 
-        if (OrientationDetector.IsWide) Place(new Vector2(0, -630));
+        if (OrientationDetector.IsLandscape) Place(new Vector2(0, -630));
         while (!isGameLoaded) yield return Wait.Frame;
         CallLater(nameof(InitEnabledStuff), 0.1f);
     }

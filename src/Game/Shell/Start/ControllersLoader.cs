@@ -60,7 +60,7 @@ public sealed class ControllersLoader : Component
     private IEnumerator<Wait> CheckForSceneLoaded()
     {
         SetupStackManager();
-        if (!GDPRController.AreTermsAccepted && !GameStart.PassesConsent)
+        if (!GDPRController.AreTermsAccepted && !GameStart.SkipsConsent)
         {
             while (!EpisodeScreen.instance!.AsksForConsent) yield return Wait.Frame;
             yield return StartRoutine(TellOnceDrawn());
@@ -85,7 +85,7 @@ public sealed class ControllersLoader : Component
     /// <summary>A slow machine needs a while for all the pictures that are there now.</summary>
     private static IEnumerator<Wait> TellOnceDrawn()
     {
-        for (var made = Stage.Current.Frame; Stage.Current.View.WholeFrame <= made;) yield return Wait.Frame;
+        for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made;) yield return Wait.Frame;
         IsReady = true;
     }
 

@@ -12,10 +12,10 @@ public static class GameStart
 
     private const string LoaderScene = "LoaderScene";
 
-    private static bool passesConsent;
+    private static bool skipsConsent;
 
     /// <summary>Somebody looks at one thing only, or makes levels: the terms need not be agreed to.</summary>
-    public static bool PassesConsent => passesConsent || GameEditor.withCreator;
+    public static bool SkipsConsent => skipsConsent || GameEditor.withCreator;
 
     /// <summary>The game is to begin with the current level.</summary>
     public static bool IsLevelWanted { get; set; }
@@ -27,13 +27,13 @@ public static class GameStart
     public static void OpenLevel(string wanted)
     {
         LevelScene.Choose(wanted);
-        passesConsent = IsLevelWanted = true;
+        skipsConsent = IsLevelWanted = true;
         Scenes.Load(MainScene);
     }
 
     public static void OpenScene(string name)
     {
-        passesConsent = true;
+        skipsConsent = true;
         Scenes.Load(name);
     }
 }

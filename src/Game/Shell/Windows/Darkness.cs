@@ -22,7 +22,7 @@ public sealed class Darkness : StageService
     private float shown, kept, awaited;
 
     /// <summary>Another window opens after a pause. One that never comes costs that time and no more.</summary>
-    public static void Await(float pause)
+    public static void StayFor(float pause)
     {
         var darkness = Stage.Current.Service<Darkness>();
         darkness.awaited = Math.Max(darkness.awaited, pause + NextTime);

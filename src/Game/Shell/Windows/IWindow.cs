@@ -33,10 +33,10 @@ public interface IWindow
     BannerChange BannerWhenClosed => BannerChange.None;
 
     /// <summary>Asked of every open screen when the back key is pressed. One that says no has acted itself, or wants to be left alone.</summary>
-    bool HearsBackKey(bool isOnTop) => true;
+    bool AllowsBackKey(bool isOnTop) => true;
 
     /// <summary>Asked of every open screen. False: it locks the layout itself, so shut input need not.</summary>
-    bool TurnsWithInput => true;
+    bool OrientationFollowsInput => true;
 
     /// <summary>It is about to be shown.</summary>
     /// <param name="loadTime">Seconds that a loading screen has to cover; none if it opens without one.</param>
@@ -102,7 +102,7 @@ public sealed class WindowRules : Component, IWindow
 
     public BackKeyUse BackKey { get; set; }
 
-    public bool HearsBackKey(bool isOnTop)
+    public bool AllowsBackKey(bool isOnTop)
     {
         if (!isOnTop) return true;
         if (BackKey == BackKeyUse.AsksToQuit) StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm);

@@ -35,7 +35,7 @@ public sealed class ScreenShow : Component
             case "Toast":
                 var toast = StackManager.instance.SpawnPrefabFromResources("Prefabs/CustomToastSupport", false);
                 if (toast == null) return;
-                toast.SetParent(GameUIController.instance.UICanvas, keepWorldPlace: false);
+                toast.SetParent(GameUIController.instance.UICanvas, keepWorldTransform: false);
                 toast.Require<CustomToast>().messageContent = "support";
                 break;
             case "Loading screen":

@@ -18,14 +18,14 @@ public partial class StackManager
     }
 
     /// <summary>Whether the back key may act on the screen on top.</summary>
-    public bool HearsBackKey()
+    public bool AllowsBackKey()
     {
         var top = PeekScreen();
-        return top != null && EveryScreen((window, screen) => window.HearsBackKey(screen == top));
+        return top != null && EveryScreen((window, screen) => window.AllowsBackKey(screen == top));
     }
 
     /// <summary>Whether the layout is held and let go together with the input.</summary>
-    public bool TurnsWithInput => EveryScreen((window, _) => window.TurnsWithInput);
+    public bool OrientationFollowsInput => EveryScreen((window, _) => window.OrientationFollowsInput);
 
     private bool EveryScreen(Func<IWindow, SceneObject, bool> agrees)
     {

@@ -69,7 +69,7 @@ public partial class StackManager
             yield return Wait.Frame;
             if (below == null || !GameWindowStack.Contains(below) || isSettled?.Invoke() == true) yield break;
             if (PeekScreen() != below) rest = 0;
-            else Darkness.Await(ReturnDelay - rest);
+            else Darkness.StayFor(ReturnDelay - rest);
         }
 
         back();

@@ -130,7 +130,7 @@ public partial class StackManager : Singleton<StackManager>
         if (ready.isScreen && below != null && !GameWindowStack.Contains(screen)) below.SetActive(false);
         PushScreen(screen);
         TellOpened(screen);
-        if (!ready.isScreen) InputController.instance.DisableInputForSurprise();
+        if (!ready.isScreen) InputController.instance.IgnoreStrayTaps();
         return screen;
     }
 
@@ -148,7 +148,7 @@ public partial class StackManager : Singleton<StackManager>
         screen.OnWindowSpawned();
         TellOpened(screen);
         PushScreen(screen);
-        InputController.instance.DisableInputForSurprise();
+        InputController.instance.IgnoreStrayTaps();
         return screen;
     }
 

@@ -4,7 +4,7 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Accounts by e-mail. A typed password goes to the worker that tests it or makes its verifier, and nowhere else. Letters are written by
+/// Accounts by e-mail. A typed password goes to the worker that tests or hashes it, and nowhere else. Letters are written by
 /// the makers' server for mail.
 /// </summary>
 public sealed partial class DataBaseManager
@@ -13,7 +13,7 @@ public sealed partial class DataBaseManager
     internal const string MailKey = "UserEmailId";
 
     private const string MailTable = "PL_Useremaildata", MailBeforeKey = "PreviousEmailId";
-    private const string ConfirmingLetter = "/aws/mail/email.php", PasswordLetter = "/aws/mail/forgotpsw.php";
+    private const string ConfirmationEmail = "/aws/mail/email.php", PasswordEmail = "/aws/mail/forgotpsw.php";
 
     /// <summary>Somebody has logged in by e-mail here. Without a social account, the progress on this device is theirs.</summary>
     internal static bool IsOfMailAccount => LastMail != None;
@@ -31,7 +31,7 @@ public sealed partial class DataBaseManager
     private static Row KeyOf(string address) => new() { ["Email_Id"] = address };
 
     private static async Task<UserEmailData?> LoadMailAccount(Services services, string address) =>
-        await services.Tables.Load(MailTable, KeyOf(address)).ConfigureAwait(false) is { } row ? Records.FromRow<UserEmailData>(row) : null;
+        await services.Tables.Load(MailTable, KeyOf(address)).ConfigureAwait(false) is { } row ? RowMapper.FromRow<UserEmailData>(row) : null;
 
     // ---- Sign up ----
 
@@ -50,11 +50,11 @@ public sealed partial class DataBaseManager
             }
 
             Online.Ask("look for an account", async services =>
-                await LoadMailAccount(services, emailId).ConfigureAwait(false) is { Verified: 1 } ? null : Passwords.MakeVerifier(password), answer =>
+                await LoadMailAccount(services, emailId).ConfigureAwait(false) is { Verified: 1 } ? null : Passwords.MakeHash(password), answer =>
             {
                 if (this == null) return;
                 if (!answer.IsDone) TellSignUp(UserCustomLoginResponse.ConnectionError);
-                else if (answer.Value is { } verifier) InsertUserEmail(new UserEmailData(emailId, verifier, isSomebodyElse ? "" : UserProfile.uniqueId, 0));
+                else if (answer.Value is { } hash) InsertUserEmail(new UserEmailData(emailId, hash, isSomebodyElse ? "" : UserProfile.uniqueId, 0));
                 else TellSignUp(UserCustomLoginResponse.UserExists);
             });
         });
@@ -67,28 +67,28 @@ public sealed partial class DataBaseManager
     public void InsertUserEmail(UserEmailData emailData)
     {
         if (!Internet.IsReachable) return;
-        var row = Records.ToRow(emailData);
+        var row = RowMapper.ToRow(emailData);
         Online.Ask("make an account", async services =>
         {
             try
             {
                 await services.Tables.Save(MailTable, row, Must.BeNew).ConfigureAwait(false);
             }
-            catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+            catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
             {
                 await services.Tables.Update(MailTable, KeyOf(emailData.Email_Id),
-                    [Change.Set("Password", emailData.Password), Change.Set(IdColumn, emailData.Unique_Id)], new Test("Verified", Sign.Is, 0)).ConfigureAwait(false);
+                    [Change.Set("Password", emailData.Password), Change.Set(IdColumn, emailData.Unique_Id)], new Test("Verified", Comparison.Is, 0)).ConfigureAwait(false);
             }
         }, answer =>
         {
             if (this == null) return;
             if (answer.IsDone) SendVerificationLinkEmail(emailData.Email_Id, false);
-            else TellSignUp(answer.Outcome == Outcome.NotMet ? UserCustomLoginResponse.UserExists : UserCustomLoginResponse.ConnectionError);
+            else TellSignUp(answer.Outcome == Outcome.ConditionFailed ? UserCustomLoginResponse.UserExists : UserCustomLoginResponse.ConnectionError);
         });
     }
 
     /// <summary>Has a letter written, with a link that confirms the address.</summary>
-    public void SendVerificationLinkEmail(string email, bool isCalledFromResendLink) => AskForLetter(ConfirmingLetter, email, isSent =>
+    public void SendVerificationLinkEmail(string email, bool isCalledFromResendLink) => RequestEmail(ConfirmationEmail, email, isSent =>
     {
         // What the server has not understood is told by nobody: the window's patience ends it.
         if (isSent == false) return;
@@ -99,13 +99,13 @@ public sealed partial class DataBaseManager
     /// <param name="path">Of the letter.</param>
     /// <param name="address">To whom.</param>
     /// <param name="told">Hears what the server said; nothing if it could not be reached.</param>
-    private static void AskForLetter(string path, string address, Action<bool?> told) =>
+    private static void RequestEmail(string path, string address, Action<bool?> told) =>
         Online.Ask("ask for a letter", services => services.Web.Post(WebHost.Mail, path, [new("mailid", address)]),
-            answer => told(answer.Value?.Contains("true", StringComparison.OrdinalIgnoreCase)), Patience.Web);
+            answer => told(answer.Value?.Contains("true", StringComparison.OrdinalIgnoreCase)), RequestTimeout.Web);
 
     // ---- Log in and out ----
 
-    private sealed record MailLogin(UserCustomLoginResponse Response, Lead? Lead = null);
+    private sealed record MailLogin(UserCustomLoginResponse Response, FoundAccount? Found = null);
 
     public void GetUserDataWithEmail(string emailId, string password)
     {
@@ -127,12 +127,12 @@ public sealed partial class DataBaseManager
             if (!Passwords.Matches(password, account.Password)) return new MailLogin(UserCustomLoginResponse.WrongPassword);
             if (account.Verified != 1) return new MailLogin(UserCustomLoginResponse.VerificationNotDone);
             if (Passwords.AfterUseOf(password, account.Password) is { } fresh) await DropOldPassword(services, account, fresh).ConfigureAwait(false);
-            var lead = await Follow(services, account.Unique_Id.Length > 0 ? [account.Unique_Id] : [], here).ConfigureAwait(false);
-            return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, lead);
-        }, ForLogin<Answer<MailLogin>>(answer =>
+            var found = await Follow(services, account.Unique_Id.Length > 0 ? [account.Unique_Id] : [], here).ConfigureAwait(false);
+            return new MailLogin(UserCustomLoginResponse.RequestSuccessfullyDone, found);
+        }, IfSameLogin<Answer<MailLogin>>(answer =>
         {
             if (answer.Value is not { } login) TellLogin(UserCustomLoginResponse.ConnectionError);
-            else if (login.Lead is { } lead) CheckIfFirstTimeLoginWithEmail(emailId, lead);
+            else if (login.Found is { } found) CheckIfFirstTimeLoginWithEmail(emailId, found);
             else TellLogin(login.Response);
         }));
     }
@@ -141,29 +141,29 @@ public sealed partial class DataBaseManager
     {
         try
         {
-            await services.Tables.Update(MailTable, KeyOf(account.Email_Id), [Change.Set("Password", fresh)], new Test("Password", Sign.Is, account.Password)).ConfigureAwait(false);
+            await services.Tables.Update(MailTable, KeyOf(account.Email_Id), [Change.Set("Password", fresh)], new Test("Password", Comparison.Is, account.Password)).ConfigureAwait(false);
         }
-        catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
         {
             // Another device has just done so.
         }
     }
 
-    private void CheckIfFirstTimeLoginWithEmail(string emailId, Lead lead)
+    private void CheckIfFirstTimeLoginWithEmail(string emailId, FoundAccount found)
     {
-        var next = NextPlayers.After(lead.State);
+        var next = NextPlayers.After(found.State);
         // Who signs up where somebody plays has been asked then: an account that leads nowhere is somebody else's.
         var takesOver = next is NextPlayer.Returns or NextPlayer.Asked;
         if (takesOver)
         {
-            if (!HandOver(lead, 0, NoteLogin)) return;
+            if (!SwitchPlayer(found, 0, NoteLogin)) return;
             EnableSyncIcon();
         }
         else
         {
             if (!IsOfMailAccount) Settings.SetInt(FirstAccountKey, 1);
             NoteLogin();
-            if (next == NextPlayer.Joins) KnownRows.Join(lead.Player);
+            if (next == NextPlayer.Joins) KnownRows.Join(found.Player);
         }
 
         TellLogin(UserCustomLoginResponse.RequestSuccessfullyDone);
@@ -182,7 +182,7 @@ public sealed partial class DataBaseManager
     /// <summary>The account leads to whoever plays here now. Told by the next synchronisation, which may still give the player another id.</summary>
     public void UpdateUserEmailId()
     {
-        if (UserProfile.UserEmailId != None) NoteToTell(MailTable, KeyOf(UserProfile.UserEmailId), new Row { [IdColumn] = "" });
+        if (UserProfile.UserEmailId != None) AddPendingChange(MailTable, KeyOf(UserProfile.UserEmailId), new Row { [IdColumn] = "" });
     }
 
     public void TalLogout() => UserProfile.UserEmailId = None;
@@ -201,7 +201,7 @@ public sealed partial class DataBaseManager
         });
 
     /// <summary>The server makes a new password and writes it into a letter.</summary>
-    public void SendNewPasswordEmail(string email) => AskForLetter(PasswordLetter, email, isSent =>
+    public void SendNewPasswordEmail(string email) => RequestEmail(PasswordEmail, email, isSent =>
         TellPasswordSent(isSent == true ? UserCustomLoginResponse.RequestSuccessfullyDone : UserCustomLoginResponse.ConnectionError));
 
     /// <summary>Of the account that is logged in.</summary>
@@ -214,10 +214,10 @@ public sealed partial class DataBaseManager
             if (!Passwords.Matches(oldpassword, account.Password)) return UserCustomLoginResponse.WrongPassword;
             try
             {
-                await services.Tables.Update(MailTable, KeyOf(address), [Change.Set("Password", Passwords.MakeVerifier(newpassword))], new Test("Password", Sign.Is, account.Password)).ConfigureAwait(false);
+                await services.Tables.Update(MailTable, KeyOf(address), [Change.Set("Password", Passwords.MakeHash(newpassword))], new Test("Password", Comparison.Is, account.Password)).ConfigureAwait(false);
                 return UserCustomLoginResponse.RequestSuccessfullyDone;
             }
-            catch (NotDoneException e) when (e.Outcome == Outcome.NotMet)
+            catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
             {
                 // It was changed elsewhere at the same moment: the old one holds no longer.
                 return UserCustomLoginResponse.WrongPassword;

@@ -25,15 +25,15 @@ public sealed partial class DataBaseManager
         // Who is logged in already does not wait for it.
         if (!FacebookManager.instance.isUserLoggedIn()) WaitForLogin();
         // Without theirs, whoever leaves could not be found again.
-        if (WaitsForId(() => CheckIfUserProfileExist(MeId, previousFacebookId), ForLogin<RequestStatus>(_ => FailLogin()))) return;
+        if (WaitsForId(() => CheckIfUserProfileExist(MeId, previousFacebookId), IfSameLogin<RequestStatus>(_ => FailLogin()))) return;
         var here = PlayersHere();
         Online.Ask("look up PL_UserProfile", async services =>
         {
             var rows = await RowsOf(services.Tables, AccountRows.Table, new Row { ["FB_Id"] = MeId }, AccountRows.SocialIndex).ConfigureAwait(false);
             return await Follow(services, AccountRows.LastOf(rows), here).ConfigureAwait(false);
-        }, ForLogin<Answer<Lead>>(answer =>
+        }, IfSameLogin<Answer<FoundAccount>>(answer =>
         {
-            if (answer.Value is { } lead) TakeSocialAccount(MeId, previousFacebookId, lead);
+            if (answer.Value is { } found) TakeSocialAccount(MeId, previousFacebookId, found);
             else FailLogin();
         }));
     }
@@ -55,10 +55,10 @@ public sealed partial class DataBaseManager
     private int logins;
 
     /// <summary>Whoever taps twice has two logins on their way: the last one counts.</summary>
-    internal Action<T> ForLogin<T>(Action<T> then)
+    internal Action<T> IfSameLogin<T>(Action<T> then)
     {
         var begun = logins;
-        return ForPlayer<T>(answer =>
+        return IfSamePlayer<T>(answer =>
         {
             if (begun == logins) then(answer);
         });
@@ -74,7 +74,7 @@ public sealed partial class DataBaseManager
     /// <param name="Player">Their id; if they have left something on this device, the one under which it lies.</param>
     /// <param name="State">What is known of them.</param>
     /// <param name="Row">Where the account ends. It may have several, and this one has come furthest.</param>
-    private sealed record Lead(string Player, AccountState State, Row? Row)
+    private sealed record FoundAccount(string Player, AccountState State, Row? Row)
     {
         /// <summary>With a full disk the cloud hears nothing of a guest who plays here, and they can't leave.</summary>
         public bool MayTakeOver { get; init; } = true;
@@ -84,18 +84,18 @@ public sealed partial class DataBaseManager
     /// <param name="Present">Who plays here.</param>
     /// <param name="Left">Who has left something here.</param>
     /// <param name="SaveGuest">Tells the cloud all of a guest who plays here. They could never come back for it.</param>
-    private sealed record Here(KnownRows Present, IReadOnlyList<KnownRows> Left, Func<Services, Task<bool>>? SaveGuest);
+    private sealed record DevicePlayers(KnownRows Present, IReadOnlyList<KnownRows> Left, Func<Services, Task<bool>>? SaveGuest);
 
-    private Here PlayersHere() => new(KnownRows.Present, LeavingPlayer.Players, NextPlayers.IsGuest ? SaveWhoLeaves() : null);
+    private DevicePlayers PlayersHere() => new(KnownRows.Current, PlayerArchive.Players, NextPlayers.IsGuest ? SaveWhoLeaves() : null);
 
     /// <summary>Where an account leads. If anything of it leads to somebody here, it is them.</summary>
     /// <param name="services">The cloud.</param>
     /// <param name="ids">As somebody wrote them down: any of these rows may have ended since.</param>
     /// <param name="here">Who is known on this device.</param>
-    private static async Task<Lead> Follow(Services services, IReadOnlyList<string> ids, Here here)
+    private static async Task<FoundAccount> Follow(Services services, IReadOnlyList<string> ids, DevicePlayers here)
     {
         // Nobody here can be found by a new name: looking up each of them would take a slow cloud too long.
-        if (ids.Count == 0) return new Lead("", AccountState.New, null);
+        if (ids.Count == 0) return new FoundAccount("", AccountState.New, null);
         var rows = new AccountRows(services.Tables);
         List<Row> ends = [];
         foreach (var id in ids)
@@ -103,9 +103,9 @@ public sealed partial class DataBaseManager
         var best = ends.OrderByDescending(row => row.Number("LastUnlockedLevel")).ThenByDescending(row => row.Number("Gold")).FirstOrDefault();
         var player = best?.Text(IdColumn) ?? ids[0];
         string[] all = [player, .. ids, .. ends.Select(row => row.Text(IdColumn))];
-        if (await rows.FindAmong([here.Present], all).ConfigureAwait(false) is not null) return new Lead(player, AccountState.Present, best);
-        if (await rows.FindAmong(here.Left, all).ConfigureAwait(false) is not { } known) return new Lead(player, best is null ? AccountState.New : AccountState.Known, best);
-        return new Lead(known, AccountState.Left, best) { MayTakeOver = here.SaveGuest is not { } save || await save(services).ConfigureAwait(false) };
+        if (await rows.FindAmong([here.Present], all).ConfigureAwait(false) is not null) return new FoundAccount(player, AccountState.Present, best);
+        if (await rows.FindAmong(here.Left, all).ConfigureAwait(false) is not { } known) return new FoundAccount(player, best is null ? AccountState.New : AccountState.Known, best);
+        return new FoundAccount(known, AccountState.Left, best) { MayTakeOver = here.SaveGuest is not { } save || await save(services).ConfigureAwait(false) };
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
@@ -117,39 +117,39 @@ public sealed partial class DataBaseManager
 
     /// <param name="account">The social account that logs in.</param>
     /// <param name="before">The one that was here.</param>
-    /// <param name="lead">Where it leads.</param>
-    private void TakeSocialAccount(string account, string before, Lead lead)
+    /// <param name="found">Where it leads.</param>
+    private void TakeSocialAccount(string account, string before, FoundAccount found)
     {
         var social = FacebookManager.instance;
         // The account that was here before: if its player has several rows, they become one.
-        var next = account == before ? NextPlayer.Same : NextPlayers.After(lead.State);
+        var next = account == before ? NextPlayer.Same : NextPlayers.After(found.State);
         if (next == NextPlayer.Returns || (next == NextPlayer.Asked && IsSomebodyElse))
         {
-            if (!HandOver(lead, lead.Row?.Number("Gold") ?? 0, NoteLogin))
+            if (!SwitchPlayer(found, found.Row?.Number("Gold") ?? 0, NoteLogin))
             {
                 social.EndLogin(false);
                 return;
             }
 
             // What they left here may be behind: versions before this one could give a social account two roads.
-            if (lead.Row is { } furthest) KnownRows.Join(furthest.Text(IdColumn));
+            if (found.Row is { } furthest) KnownRows.Join(furthest.Text(IdColumn));
             EndLogin(true);
             return;
         }
 
-        var isFirst = lead.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0;
+        var isFirst = found.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0;
         social.Enter();
         if (next == NextPlayer.Joins)
         {
             Settings.SetInt(FirstAccountKey, 1);
             // The account's own go on.
-            if (lead.Row?.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) EndEvents();
+            if (found.Row?.Number("LastUnlockedLevel") > UserProfile.LastUnlokedLevel) EndEvents();
         }
 
         if (isFirst) UserProfile.AddCurrency(GiftOfFirstLogin, goldType: UserProfile.FreeGoldType);
         SetLocalLevelsFbId(account);
-        if (lead.Row is { } row) KnownRows.Join(row.Text(IdColumn));
-        EndLogin(lead.Row is not null);
+        if (found.Row is { } row) KnownRows.Join(row.Text(IdColumn));
+        EndLogin(found.Row is not null);
         if (isFirst) LoginToFacebook.TellGift(GiftOfFirstLogin);
 
         void NoteLogin()
@@ -182,21 +182,21 @@ public sealed partial class DataBaseManager
     /// Somebody else plays from now on. The one before keeps everything, here and in the cloud. All in one frame, so that a game that ends
     /// here has changed hands wholly or not at all.
     /// </summary>
-    /// <param name="lead">Who comes.</param>
+    /// <param name="found">Who comes.</param>
     /// <param name="coins">Theirs, as far as the cloud has told.</param>
     /// <param name="note">Writes down which account is logged in.</param>
     /// <returns>False if what lies here cannot be kept, or stays with whoever comes: then nothing has changed.</returns>
-    private bool HandOver(Lead lead, int coins, Action note)
+    private bool SwitchPlayer(FoundAccount found, int coins, Action note)
     {
         // First: what closes may still pay whoever has opened it.
-        StackManager.instance.CloseAllBut(FriendsDoor.Connection);
+        StackManager.instance.CloseAllBut(LoginGate.Connection);
         UploadOnceMore();
         var (guest, isGuest) = (UserProfile.uniqueId, NextPlayers.IsGuest);
-        var isKept = lead.MayTakeOver && LeavingPlayer.KeepFiles(guest);
+        var isKept = found.MayTakeOver && PlayerArchive.KeepFiles(guest);
         // Also of whoever returns: they would become whoever was here first, if the settings with theirs are ever lost.
         if (!isKept || !RemoveCognitoId())
         {
-            if (isKept) LeavingPlayer.Forget(guest);
+            if (isKept) PlayerArchive.Forget(guest);
             DisableCommonSync(LoginWait, false);
             // It speaks of a login that has worked.
             StackManager.instance.CloseAllBut("");
@@ -206,7 +206,7 @@ public sealed partial class DataBaseManager
 
         note();
         FacebookManager.instance.isUserChanged = true;
-        ClearAllLists(lead.Player, coins);
+        ClearAllLists(found.Player, coins);
         // The cloud may take its time, or not answer at all.
         DrawRoad(true);
         if (isGuest) KnownRows.Join(guest);
@@ -237,20 +237,20 @@ public sealed partial class DataBaseManager
         var levels = UserProfile.LevelDetails.ToArray();
         // The rest waits for their return. By e-mail they return only by this, unless an account that is still to be joined leads to more than lies
         // here; and a guest, who never returns, takes along what they have bought.
-        var notes = StillToTell.Where(one => one.Table == PurchaseTable || (one.Table == MailTable && KnownRows.Present.Joining.Count == 0)).ToArray();
+        var notes = PendingChanges.Where(one => one.Table == PurchaseTable || (one.Table == MailTable && KnownRows.Current.Joining.Count == 0)).ToArray();
         var saved = PlayerFiles.Current.WhenSaved();
         return async services =>
         {
             // What is not on disk may be forgotten here, and nobody can leave then.
             if (!await saved.ConfigureAwait(false)) return false;
             var rows = new AccountRows(services.Tables);
-            var player = (await rows.Tell(report).ConfigureAwait(false))?.Id ?? report.Id;
+            var player = (await rows.Sync(report).ConfigureAwait(false))?.Id ?? report.Id;
             await GiveLevels(services.Tables, player, levels).ConfigureAwait(false);
             foreach (var note in notes)
             {
-                if (await note.Tell(services.Tables, player).ConfigureAwait(false) is not { } other) continue;
+                if (await note.Upload(services.Tables, player).ConfigureAwait(false) is not { } other) continue;
                 await rows.Join(report, other).ConfigureAwait(false);
-                await note.Tell(services.Tables, player).ConfigureAwait(false);
+                await note.Upload(services.Tables, player).ConfigureAwait(false);
             }
 
             return true;

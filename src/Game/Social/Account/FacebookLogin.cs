@@ -34,7 +34,7 @@ public class FacebookLogin : Component
     public void connectButtonTap()
     {
         OnClose();
-        FriendsDoor.AskToLogIn();
+        LoginGate.AskToLogIn();
     }
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseDelay);
@@ -45,7 +45,7 @@ public class FacebookLogin : Component
 /// <summary>The same after a won level, which had shut the input until it came.</summary>
 public sealed class FacebookLogin_LevelCompleted : FacebookLogin
 {
-    protected override void OnStart() => InputController.instance.DisableInputForDelay(InputController.SurprisePause);
+    protected override void OnStart() => InputController.instance.DisableInputForDelay(InputController.StrayTapPause);
 
     protected override void OnDisable()
     {

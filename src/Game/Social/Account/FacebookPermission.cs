@@ -11,7 +11,7 @@ public sealed class FacebookPermission : Component
 
     public void OnGetFriendsButtonPressed(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1, AskTime)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1, AskTime)) return;
         FacebookManager.instance.Login();
         CallLater(nameof(OnClose), CloseDelay);
     }

@@ -65,7 +65,7 @@ public sealed class LoginToFacebook : Component, IWindow
     {
         if (isDone) OnFacebookConnectionDone();
         else OnFacebookConnectionFail();
-        InputController.instance.DisableInputForDelay(InputController.SurprisePause);
+        InputController.instance.DisableInputForDelay(InputController.StrayTapPause);
     }
 
     /// <summary>It was for whoever has left.</summary>
@@ -128,6 +128,6 @@ public sealed class LoginToFacebook : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (Next.Length > 0 && ConnectionSuccess!.ActiveSelf) FriendsDoor.Open(Next);
+        if (Next.Length > 0 && ConnectionSuccess!.ActiveSelf) LoginGate.Open(Next);
     }
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Tells the player that progress is safe with an account.</summary>
 public sealed class SaveYourProgress : Component
 {
-    public void OnFacebookConnectButton() => FriendsDoor.AskToLogIn();
+    public void OnFacebookConnectButton() => LoginGate.AskToLogIn();
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnCloseButton), Constants.MethodInvokeDelay);
 

@@ -27,7 +27,7 @@ public sealed class TalLogoutScreen : Component
 
     public void OnLogOutPressed(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
         DataBaseManager.instance.TalLogout();
         CallLater(nameof(OnClose), LeaveDelay);
     }

@@ -50,7 +50,7 @@ public abstract class TalScreen : Component
 
     protected static void Allow(Button? button, bool isOn)
     {
-        if (button != null) button.Allow(isOn);
+        if (button != null) button.SetUsable(isOn);
     }
 
     // ---- Fields ----
@@ -156,7 +156,7 @@ public abstract class TalScreen : Component
         MainContent!.SetActive(false);
         SuccessContent!.SetActive(true);
         // "OK" comes to stand where the player has just pressed.
-        InputController.instance.DisableInputForSurprise();
+        InputController.instance.IgnoreStrayTaps();
     }
 
     protected virtual void OnUnconfirmed()

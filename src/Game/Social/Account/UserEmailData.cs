@@ -12,6 +12,6 @@ public sealed class UserEmailData
     {
     }
 
-    public UserEmailData(string address, string verifier, string player, int isVerified) =>
-        (Email_Id, Password, Unique_Id, Verified) = (address, verifier, player, isVerified);
+    public UserEmailData(string address, string passwordHash, string player, int isVerified) =>
+        (Email_Id, Password, Unique_Id, Verified) = (address, passwordHash, player, isVerified);
 }

@@ -25,7 +25,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     }
 
     /// <summary>The world is asked beside the game: another program may hold its file for seconds.</summary>
-    public Task<Person?> LogIn()
+    public Task<Person?> ChooseAccount()
     {
         if (Me is { } me) return Task.FromResult<Person?>(me);
         // Known long before anybody has written a name. Whoever has returned to this device plays with another id than its own.
@@ -58,7 +58,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         }
     }
 
-    public void Enter(Person person) => Keep(person);
+    public void LogIn(Person person) => Keep(person);
 
     public void LogOut() => Keep(null);
 

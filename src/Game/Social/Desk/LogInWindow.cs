@@ -146,7 +146,7 @@ public sealed class LogInWindow : ServiceWindow
     {
         Object.Require(question).SetActive(false);
         // "Log in" may lie under the button that was pressed.
-        GameHold.ShutForAMoment();
+        GamePause.ShutForAMoment();
         NameField.Focus();
     }
 

@@ -73,7 +73,7 @@ public sealed class FacebookInbox : Component
         if (isAnswering) return;
         if (!Social.isUserLoggedIn())
         {
-            FriendsDoor.AskToLogIn();
+            LoginGate.AskToLogIn();
             return;
         }
 
@@ -126,7 +126,7 @@ public sealed class FacebookInbox : Component
     public void OnInviteClick()
     {
         OnClose();
-        FriendsDoor.Open("Facebook-SendLives");
+        LoginGate.Open("Facebook-SendLives");
     }
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), ButtonTime);

@@ -105,10 +105,10 @@ public abstract class FriendRequestWindow : Component
 
     public void OnAcceptButtonPressed(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1) || isSending) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1) || isSending) return;
         if (!Social.isUserLoggedIn())
         {
-            FriendsDoor.AskToLogIn();
+            LoginGate.AskToLogIn();
             return;
         }
 

@@ -73,7 +73,7 @@ public sealed class TickList : Component
 
     private void AllowGo()
     {
-        if (Go != null) Go.Allow(rows.Exists(row => row.Tick.IsOn));
+        if (Go != null) Go.SetUsable(rows.Exists(row => row.Tick.IsOn));
     }
 
     private void ShowAll()

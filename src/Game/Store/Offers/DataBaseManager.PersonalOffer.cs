@@ -50,10 +50,10 @@ public sealed partial class DataBaseManager
                 return;
             }
 
-            var offer = Records.FromRow<DynamicOfferDetails>(found);
+            var offer = RowMapper.FromRow<DynamicOfferDetails>(found);
             // Whoever looks at it gets what they see, although the makers have changed it since.
             if (!Offers.isOfferAvailable) Offers.Take(offer);
-            var own = Records.FromRow<IndividualUserOfferData>(answer.Value.Own ?? []);
+            var own = RowMapper.FromRow<IndividualUserOfferData>(answer.Value.Own ?? []);
             CheckOfferTime(now =>
             {
                 if (id != UserOfferId) return;
@@ -73,7 +73,7 @@ public sealed partial class DataBaseManager
 
     /// <summary>What the makers' clock says; none without an answer.</summary>
     internal static void AskTime(Action<DateTime?> told) => Online.Ask("ask for the time", services => services.Web.Get(WebHost.Time, TimePath),
-        answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null), Patience.Quick);
+        answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null), RequestTimeout.Quick);
 
     private void Announce(DynamicOfferDetails offer, bool isNew, DateTime now)
     {

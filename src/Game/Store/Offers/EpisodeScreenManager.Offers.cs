@@ -33,7 +33,7 @@ public partial class EpisodeScreenManager
     /// <summary>A pause is the time to offer something: not after a won level of a tournament, and other games only if the player does not go on.</summary>
     private void NoteForOffers(MapReturn back)
     {
-        isFromLevelComplete_spotad = back is { Win: not null, GoesOn: false };
+        isFromLevelComplete_spotad = back is { Win: not null, OpensLevelWindow: false };
         if (!IsEvent || back.StartsOverFrom > 0) Startup.doShowPopup = true;
     }
 

@@ -27,7 +27,7 @@ public sealed class OfferScreen : SaleScreen
 
     private bool IsWindow => Object.Name == Window;
 
-    protected override bool IsFree => !IsWindow || IsOnTop;
+    protected override bool IsUncovered => !IsWindow || IsOnTop;
 
     protected override void OnEnable()
     {

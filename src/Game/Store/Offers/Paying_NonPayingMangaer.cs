@@ -27,11 +27,11 @@ public sealed class Paying_NonPayingMangaer : Singleton<Paying_NonPayingMangaer>
     protected override void OnCreate()
     {
         base.OnCreate();
-        TakeStored();
+        ReadStored();
     }
 
     /// <summary>Goes on with what is stored of whoever plays.</summary>
-    internal void TakeStored() => HighestPayAmount = Settings.GetFloat(HighestKey);
+    internal void ReadStored() => HighestPayAmount = Settings.GetFloat(HighestKey);
 
     /// <summary>Looks at all purchases that are known by now. What is not sold any more says only that the player pays.</summary>
     public void GetHighestPurchasedSkuPrice()

@@ -16,7 +16,7 @@ internal static class Selling
     /// <returns>Whether the tap counts.</returns>
     public static bool Buy(this Component window, Button button)
     {
-        if (InAppDataManager.Instance.IsAnswering || !window.Answer(button, GameUIController.ButtonTypes.green_button_type_2, LongestTap)) return false;
+        if (InAppDataManager.Instance.IsAnswering || !window.TryTap(button, GameUIController.ButtonTypes.green_button_type_2, LongestTap)) return false;
         window.StartRoutine(Buy(button.Object.Require<StoreSKU>().sku));
         return true;
     }

@@ -6,8 +6,8 @@ public sealed class TimerController : DeadlineTimer<TimerController>
     /// <summary>Seconds.</summary>
     public double OfferRemainingTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     public void StartTimer() => StartCountdown();

@@ -78,7 +78,7 @@ public sealed partial class CrossPromotionBannerManager : Singleton<CrossPromoti
         isReading = true;
         var games = UserProfile.SpotAdPriorityList;
         var folder = Stage.Current.DataFolder is { } data ? Path.Combine(data, folderName) : null;
-        var reading = Beside.Run(() => ReadFolder(folder, [.. games.SelectMany(game => game.Pictures).Where(SpotAdDetails.IsFileName).Distinct().Order(StringComparer.Ordinal)]));
+        var reading = BackgroundWork.Run(() => ReadFolder(folder, [.. games.SelectMany(game => game.Pictures).Where(SpotAdDetails.IsFileName).Distinct().Order(StringComparer.Ordinal)]));
         yield return reading;
         isReading = false;
         List<SpotAdIconAndBanner> found = [];

@@ -10,6 +10,6 @@ public sealed partial class DataBaseManager
     public void DownSpotAdLoadDataFromS3(string BucketName, string FolderInBucket, string FileName, S3DownloadStatus? callback)
     {
         if (!Internet.IsReachable) callback?.Invoke(-1, content: null);
-        else Online.Ask("fetch a file of another game", services => services.Objects.Read($"{BucketName}/{FolderInBucket}", FileName), answer => callback?.Invoke(answer.Value is null ? 0 : 1, answer.Value));
+        else Online.Ask("fetch a file of another game", services => services.ObjectStore.Read($"{BucketName}/{FolderInBucket}", FileName), answer => callback?.Invoke(answer.Value is null ? 0 : 1, answer.Value));
     }
 }

@@ -63,17 +63,17 @@ public abstract class GameIconStrip : Component
 
     public void OnGameIconClick(SceneObject icon)
     {
-        if (GameTaps.Accept()) StartRoutine(IconClickHelper(icon.Name));
+        if (OtherGameTaps.Accept()) StartRoutine(IconClickHelper(icon.Name));
     }
 
     public IEnumerator<Wait> IconClickHelper(string GameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable) GameTaps.AskToLeave(Question, GameId);
+        if (Internet.IsReachable) OtherGameTaps.AskToLeave(Question, GameId);
         else TellOffline();
     }
 
-    protected virtual void TellOffline() => GameTaps.TellOffline();
+    protected virtual void TellOffline() => OtherGameTaps.TellOffline();
 }
 
 /// <summary>During a level.</summary>
@@ -83,7 +83,7 @@ public sealed class GamePlayAds : GameIconStrip
 
     protected override float AddedAtFirst => 0;
 
-    protected override string Question => GameTaps.OverLevel;
+    protected override string Question => OtherGameTaps.OverLevel;
 }
 
 /// <summary>Below a won level.</summary>
@@ -91,7 +91,7 @@ public sealed class LevelcompleteAds : GameIconStrip
 {
     protected override (float PerIcon, float Added, float Height)? Measure => (135, 30, 120);
 
-    protected override string Question => GameTaps.OverWindow;
+    protected override string Question => OtherGameTaps.OverWindow;
 
     protected override void TellOffline() => StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
 }
@@ -99,5 +99,5 @@ public sealed class LevelcompleteAds : GameIconStrip
 /// <summary>In the settings.</summary>
 public sealed class SpotAdsSetting : GameIconStrip
 {
-    protected override string Question => GameTaps.OverWindow;
+    protected override string Question => OtherGameTaps.OverWindow;
 }

@@ -36,7 +36,7 @@ public sealed class RedirectToStorePopup : Component
 
     private void Tap(string action)
     {
-        if (GameTaps.Accept(Shut)) CallLater(action, TapDelay);
+        if (OtherGameTaps.Accept(Shut)) CallLater(action, TapDelay);
     }
 }
 
@@ -77,6 +77,6 @@ public sealed class RedirectionWarningScreen : Component
 
     private void Tap(string action)
     {
-        if (GameTaps.Accept()) CallLater(action, TapDelay);
+        if (OtherGameTaps.Accept()) CallLater(action, TapDelay);
     }
 }

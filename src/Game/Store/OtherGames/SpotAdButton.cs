@@ -94,7 +94,7 @@ public sealed class SpotAdButton : Component
 
     public void OnDownloadPressed(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.None, Shut)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.None, Shut)) return;
         CallLater(nameof(NavigateToURL), TapDelay);
         Play(Object, "circle_click");
     }

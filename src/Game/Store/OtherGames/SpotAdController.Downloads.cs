@@ -51,7 +51,7 @@ public sealed partial class SpotAdController
         for (var i = 0; i < list.Length; i++)
         {
             if (Find(list[i].Trim()) is not { } game) continue;
-            var reading = Beside.Run(() => files!.ReadPicture(kind, fileOf(game)));
+            var reading = BackgroundWork.Run(() => files!.ReadPicture(kind, fileOf(game)));
             yield return reading;
             var isWanted = isUpdated(game);
             if ((isWanted || !reading.Result) && i % 2 == 0) yield return Wait.Seconds(pause);
@@ -117,7 +117,7 @@ public sealed partial class SpotAdController
 
     private IEnumerator<Wait> KeepPicture(string kind, string name, byte[] content, Action kept)
     {
-        var keeping = Beside.Run(() => files!.KeepPicture(kind, name, content));
+        var keeping = BackgroundWork.Run(() => files!.KeepPicture(kind, name, content));
         yield return keeping;
         if (keeping.Result) kept();
         else Log.Warn($"{kind}/{name} of another game is no picture that can be shown");
@@ -139,7 +139,7 @@ public sealed partial class SpotAdController
         {
             if (i % 2 == 0) yield return Wait.Seconds(pause);
             if (Find(list[i].Trim()) is not { } game) continue;
-            var reading = Beside.Run(() => files!.ReadPicture(OtherGamesFiles.WideIcons, WideName(game.IconName)));
+            var reading = BackgroundWork.Run(() => files!.ReadPicture(OtherGamesFiles.WideIcons, WideName(game.IconName)));
             yield return reading;
             DownloadLandscapeIcon(game.IconName);
         }
@@ -229,7 +229,7 @@ public sealed partial class SpotAdController
     {
         if (files is null) return;
         var (icons, banners) = (Write(SpotAdUpdateDateAndTime_Icon), Write(SpotAdUpdateDateAndTime_Banner));
-        Beside.Run(() => files.WriteText(IconTimes, icons) & files.WriteText(BannerTimes, banners));
+        BackgroundWork.Run(() => files.WriteText(IconTimes, icons) & files.WriteText(BannerTimes, banners));
 
         static string Write(List<SpotAdUpdateTime> times) => string.Concat(times.Select(time => $"{time.GameId};{time.UpdateDateAndTime},"));
     }

@@ -107,7 +107,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
     private IEnumerator<Wait> ReadStored()
     {
         var own = GameData.ReadText("OtherGames") ?? "";
-        var reading = Beside.Run(() => (Games: SpotAdDetails.ReadOwn(own).ToList(), Icons: ReadTimes(IconTimes), Banners: ReadTimes(BannerTimes)));
+        var reading = BackgroundWork.Run(() => (Games: SpotAdDetails.ReadOwn(own).ToList(), Icons: ReadTimes(IconTimes), Banners: ReadTimes(BannerTimes)));
         yield return reading;
         (SpotAdUpdateDateAndTime_Icon, SpotAdUpdateDateAndTime_Banner) = (reading.Result.Icons, reading.Result.Banners);
         CSVReading_Offline(reading.Result.Games);
@@ -135,7 +135,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
         Listeners.Call(SpotAdStart);
     }
 
-    private bool MayLoad => GDPRController.MayMeasure && (Settings.GetInt(CatalogueKeys.Opened) == 1 || HasEnoughSessions);
+    private bool MayLoad => GDPRController.AllowsAnalytics && (Settings.GetInt(CatalogueKeys.Opened) == 1 || HasEnoughSessions);
 
     private bool HasEnoughSessions => isWantedNow || SessionManager.instance.SessionCount >= Settings.GetInt(SessionKey, 3);
 
@@ -147,7 +147,7 @@ public sealed partial class SpotAdController : Singleton<SpotAdController>
         while (answer is null) yield return Wait.Frame;
         if (answer.Value.Status == 0) Log.Warn($"The list of other games cannot be fetched: {ListFile}");
         var content = answer.Value.Content;
-        var reading = Beside.Run(() => KeepList(content));
+        var reading = BackgroundWork.Run(() => KeepList(content));
         yield return reading;
         if (reading.Result is not { } list) yield break;
         if (list.Version.Length > 0) Settings.SetText(VersionKey, list.Version);

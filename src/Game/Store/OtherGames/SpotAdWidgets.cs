@@ -118,13 +118,13 @@ public sealed class SpotAdLandscapeIcon : Component
 
     public void OnGameIconClick(SceneObject Obj)
     {
-        if (GameTaps.Accept()) StartRoutine(IconClickHelper(Obj.Name));
+        if (OtherGameTaps.Accept()) StartRoutine(IconClickHelper(Obj.Name));
     }
 
     public IEnumerator<Wait> IconClickHelper(string GameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable) GameTaps.AskToLeave(GameTaps.OverLevel, GameId);
-        else GameTaps.TellOffline();
+        if (Internet.IsReachable) OtherGameTaps.AskToLeave(OtherGameTaps.OverLevel, GameId);
+        else OtherGameTaps.TellOffline();
     }
 }

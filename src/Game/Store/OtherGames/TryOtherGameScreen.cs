@@ -111,7 +111,7 @@ public sealed class TryOtherGameScreen : Component
 
     public void OnDownloadPressed(SceneObject page)
     {
-        if (!GameTaps.Accept(isHeard: false)) return;
+        if (!OtherGameTaps.Accept(isHeard: false)) return;
         GameUIController.instance.OnButtonTap(page.Children[0], GameUIController.ButtonTypes.None, true);
         Click_Index = Games.FindIndex(game => game.ApplicationName == page.Name);
         if (Click_Index < 0) return;
@@ -131,7 +131,7 @@ public sealed class TryOtherGameScreen : Component
 
     public void OnClosePressed(SceneObject clickedButton)
     {
-        if (!GameTaps.Accept(isHeard: false)) return;
+        if (!OtherGameTaps.Accept(isHeard: false)) return;
         GameUIController.instance.OnButtonTap(clickedButton, GameUIController.ButtonTypes.None, true);
         CallLater(nameof(OnClose), TapDelay);
     }

@@ -10,8 +10,8 @@ public sealed class CommonSale_Timer : DeadlineTimer<CommonSale_Timer>
     /// <summary>Seconds.</summary>
     public double saleTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     public void StartCommonSaleTimer() => StartCountdown();

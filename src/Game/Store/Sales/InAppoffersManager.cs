@@ -139,7 +139,7 @@ public sealed class InAppoffersManager : Singleton<InAppoffersManager>
     public void OnOfferinappDone() => Finish();
 
     /// <summary>Goes on with what is stored of whoever plays.</summary>
-    internal void TakeStored()
+    internal void ReadStored()
     {
         StopRoutine(countdown);
         if (IsOfferActive() > 0) Follow();

@@ -30,7 +30,7 @@ public abstract class SaleScreen : SellingScreen
     protected virtual bool ClosesAfterFailure => false;
 
     /// <summary>Nothing that concerns the player lies over it.</summary>
-    protected virtual bool IsFree => IsOnTop;
+    protected virtual bool IsUncovered => IsOnTop;
 
     protected void Show(SkuData? product)
     {
@@ -76,12 +76,12 @@ public abstract class SaleScreen : SellingScreen
     {
         if (isOver) return;
         isOver = true;
-        StartRoutine(CloseWhenFree());
+        StartRoutine(CloseWhenUncovered());
     }
 
-    private IEnumerator<Wait> CloseWhenFree()
+    private IEnumerator<Wait> CloseWhenUncovered()
     {
-        while (!IsFree || (asked.Length > 0 && Clock.Real < askedAt + LongestPurchase)) yield return Wait.Frame;
+        while (!IsUncovered || (asked.Length > 0 && Clock.Real < askedAt + LongestPurchase)) yield return Wait.Frame;
         OnClose();
     }
 }

@@ -116,8 +116,8 @@ public sealed class SingleDaySale_TimerController : DeadlineTimer<SingleDaySale_
     /// <summary>Seconds.</summary>
     public double OfferRemainingTime
     {
-        get => Left;
-        set => Left = value;
+        get => SecondsLeft;
+        set => SecondsLeft = value;
     }
 
     public void StartTimer() => StartCountdown();

@@ -13,12 +13,12 @@ public static class AdRemoval
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (IsIn(purchase.Product)) Take();
+        if (IsIn(purchase.Product)) Grant();
     }
 
     internal static bool IsIn(SkuData product) => product.purchaserewardsdata.Exists(one => one.rewardtype == PurchaseRewards.NoAds);
 
-    public static void Take()
+    public static void Grant()
     {
         Settings.SetInt(Key, 1);
         if (AdMobController_Banner.HasInstance) AdMobController_Banner.Instance.Drop();

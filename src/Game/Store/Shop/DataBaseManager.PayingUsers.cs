@@ -11,7 +11,7 @@ public sealed partial class DataBaseManager
     /// <summary>-1 until it is known.</summary>
     public int isLocalTestDevice = -1;
 
-    private static bool IsPayingReported => MayAsk && GDPRController.MayMeasure && UserProfile.instance.PayingUserType != NormalPlayer;
+    private static bool IsPayingReported => MayAsk && GDPRController.AllowsAnalytics && UserProfile.instance.PayingUserType != NormalPlayer;
 
     /// <summary>Brings the row up to date, and makes it when there is none.</summary>
     public void UpdatePayingUserData()
@@ -23,7 +23,7 @@ public sealed partial class DataBaseManager
     public void InsertPayingUserDara()
     {
         if (!IsPayingReported || WaitsForUser(InsertPayingUserDara)) return;
-        var row = Records.ToRow(PayingUser());
+        var row = RowMapper.ToRow(PayingUser());
         // The game never writes this column.
         row.Remove(nameof(PayingUserData.OfferId));
         Online.Ask("save paying player", services => services.Tables.Save(PayingTable, row), answer =>

@@ -24,15 +24,15 @@ public sealed partial class DataBaseManager
             return;
         }
 
-        var row = Records.ToRow(PurchaseOf(purchase.Order, purchase.Product));
+        var row = RowMapper.ToRow(PurchaseOf(purchase.Order, purchase.Product));
         row.Remove(OrderColumn);
-        var note = NoteToTell(PurchaseTable, new Row { [OrderColumn] = purchase.Order }, row);
+        var note = AddPendingChange(PurchaseTable, new Row { [OrderColumn] = purchase.Order }, row);
         if (Internet.IsReachable) Send();
         else callback?.Invoke(RequestStatus.Exception);
 
         void Send()
         {
-            if (!WaitsForUser(Send) && !WaitsForId(Send)) Tell(note, outcome => callback?.Invoke(StatusOf(outcome)));
+            if (!WaitsForUser(Send) && !WaitsForId(Send)) Upload(note, outcome => callback?.Invoke(StatusOf(outcome)));
         }
     }
 
@@ -102,7 +102,7 @@ public sealed partial class DataBaseManager
                 if (player != UserProfile.uniqueId) return;
                 lstUserIAPHistory = [.. found.OrderBy(one => DateText.Read(one.PurchaseDate))];
                 lstUserInAppTypes = lstUserIAPHistory.ConvertAll(one => one.InAppType ?? "");
-                if (!AdRemoval.IsOwned && lstUserInAppTypes.Exists(kind => InAppDataManager.Instance.GetSkuDataForDescriptions(kind) is { } product && AdRemoval.IsIn(product))) AdRemoval.Take();
+                if (!AdRemoval.IsOwned && lstUserInAppTypes.Exists(kind => InAppDataManager.Instance.GetSkuDataForDescriptions(kind) is { } product && AdRemoval.IsIn(product))) AdRemoval.Grant();
                 Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice();
                 if (!doCheckForOffer) return;
                 doCheckForOffer = false;

@@ -37,7 +37,7 @@ public sealed class IAPSupportScreen : Component
         OnValueChange("");
     }
 
-    public void OnValueChange(string text) => SendButton!.Allow(TalScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
+    public void OnValueChange(string text) => SendButton!.SetUsable(TalScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
 
     public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend));
 

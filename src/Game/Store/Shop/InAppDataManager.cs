@@ -188,7 +188,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         // This opens the input. The grant shuts it again until whoever sold the product has been told.
         DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
         UserProfile.ProcessInAppCoins(purchase);
-        if (purchase.IsAsked) StartRoutine(Tell(product.sku, true, SuccessDelay));
+        if (purchase.IsAwaited) StartRoutine(Tell(product.sku, true, SuccessDelay));
         else UserProfile.instance.FlurryForInapp(product.sku, "QueryInventory", 10);
     }
 
@@ -200,7 +200,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         if (product == AdRemoval.Product && reason == "DuplicateTransaction")
         {
             DataBaseManager.instance.DisableCommonSync(nameof(PurchaseProduct), false);
-            AdRemoval.Take();
+            AdRemoval.Grant();
             StackManager.instance.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
             return;
         }
@@ -240,14 +240,14 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
         if (products.Count > 0 && CurrancyCode != "USD") GDPRController.checkCountry(CurrancyCode);
         var ownsAdRemoval = products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
         if (!automated) ShowRestored(products.Count > 0, ownsAdRemoval);
-        else if (ownsAdRemoval) AdRemoval.Take();
+        else if (ownsAdRemoval) AdRemoval.Grant();
     }
 
     private static void ShowRestored(bool hasAnswered, bool ownsAdRemoval)
     {
         DataBaseManager.instance.DisableCommonSync(nameof(RestorePurchase), false);
         var isNews = ownsAdRemoval && !AdRemoval.IsOwned;
-        if (isNews) AdRemoval.Take();
+        if (isNews) AdRemoval.Grant();
         if (isNews) StackManager.instance.ShowMessage("txt_congratulations", "txt_restoreSucess", true);
         else StackManager.instance.ShowMessage("txt_note", hasAnswered ? "txt_noInappToRestore" : "txt_restoreError", true);
     }

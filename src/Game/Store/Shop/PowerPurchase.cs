@@ -17,7 +17,7 @@ public sealed class PowerPurchase : Component, IWindow
 
     private bool isOver;
 
-    private int Price => Power.Of(Power_Id)?.PriceOfThree ?? Power.UsualPriceOfThree;
+    private int Price => Power.Of(Power_Id)?.PriceOfThree ?? Power.DefaultPriceOfThree;
 
     bool IWindow.HoldsLevel => true;
 
@@ -36,7 +36,7 @@ public sealed class PowerPurchase : Component, IWindow
 
     public void OnBuyButtonClick(Button button)
     {
-        if (isOver || !this.Answer(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (isOver || !this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
         isOver = true;
         var profile = UserProfile.instance;
         // Coins and powers change in one frame, so they are on disk together.

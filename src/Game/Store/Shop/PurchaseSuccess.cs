@@ -32,7 +32,7 @@ public sealed class PurchaseSuccess : Component, IWindow
         Analytics.Instance.LogScreenName("purchase_success");
         var product = InAppDataManager.Instance.GetSkuDataForKey(ProductId);
         var isAdRemoval = ProductId == AdRemoval.Product;
-        var coins = GameCurrency.OnTheWay;
+        var coins = GameCurrency.CoinsInFlight;
         if (txtHeader != null) txtHeader.setTextWithID(product is null ? "txt_congratulations" : "txt_thank_you", false);
         if (txtButtonText != null) txtButtonText.setTextWithID(product is null ? "txt_great" : "ok", false);
         if (txtGoods != null) txtGoods.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
@@ -43,7 +43,7 @@ public sealed class PurchaseSuccess : Component, IWindow
     }
 
     /// <summary>Whoever does not wait for the coins has them all the same.</summary>
-    protected override void OnDisable() => GameCurrency.OnTheWay = 0;
+    protected override void OnDisable() => GameCurrency.CoinsInFlight = 0;
 
     internal static string Got(int coins) =>
         LocaleManager.instance.GetFormattedTextFromID(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextFormation("###", Selling.Count(coins)));
@@ -74,7 +74,7 @@ public sealed class PurchaseSuccess : Component, IWindow
                 if (thing != PurchaseRewards.Coins) return;
                 landed++;
                 Object.audio_playOneShot(coinCollectSound);
-                GameCurrency.OnTheWay = coins - (coins * landed / Math.Min(coins, Coins));
+                GameCurrency.CoinsInFlight = coins - (coins * landed / Math.Min(coins, Coins));
             });
             yield return Wait.Seconds(NextThing);
         }

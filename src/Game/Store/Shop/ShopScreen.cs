@@ -227,7 +227,7 @@ internal static class ClipCoins
     internal static void Pay(int coins, SceneObject window, bool isDone)
     {
         UserProfile.AddCurrency(coins, goldType: UserProfile.FreeGoldType);
-        GameCurrency.OnTheWay = coins;
+        GameCurrency.CoinsInFlight = coins;
         StackManager.instance.StartRoutine(Thank(window, isDone));
     }
 
@@ -236,7 +236,7 @@ internal static class ClipCoins
         yield return Wait.Seconds(ThanksDelay);
         if (StackManager.instance.PeekScreen() != window)
         {
-            GameCurrency.OnTheWay = 0;
+            GameCurrency.CoinsInFlight = 0;
             yield break;
         }
 

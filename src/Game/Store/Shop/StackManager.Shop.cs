@@ -19,13 +19,13 @@ public partial class StackManager
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (purchase.IsAsked) instance.StartRoutine(instance.ShowInappSuccessWithDelay(purchase));
+        if (purchase.IsAwaited) instance.StartRoutine(instance.ShowInappSuccessWithDelay(purchase));
     }
 
     /// <summary>After those who sold it have heard of the purchase, and closed. Until then its coins are not counted anywhere.</summary>
     public IEnumerator<Wait> ShowInappSuccessWithDelay(BoughtProduct purchase)
     {
-        GameCurrency.OnTheWay = purchase.Coins;
+        GameCurrency.CoinsInFlight = purchase.Coins;
         InputController.instance.DisableInputForDelay(ThanksShut);
         yield return Wait.Seconds(ThanksDelay);
         ThankFor(purchase.Product.sku);

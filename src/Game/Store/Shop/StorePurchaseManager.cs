@@ -37,7 +37,7 @@ public sealed class StorePurchaseManager : Singleton<StorePurchaseManager>
     }
 
     /// <summary>Somebody else plays: what they have paid for and never got comes now.</summary>
-    internal void BeginAsAnother()
+    internal void ReloadForPlayer()
     {
         if (IsInitialized()) AskForProducts(true);
     }
@@ -93,7 +93,7 @@ public sealed class StorePurchaseManager : Singleton<StorePurchaseManager>
     private GooglePurchaseReceipt? GetGooglePurchaseData(string purchaseReceipt)
     {
         var key = StoreData.Read<GoogleData>().GOOGLEBASE64ENCODEDKEY;
-        if (Receipts.Open(purchaseReceipt, key.Length > 0 ? key : store!.PublicKey) is not { } json) return null;
+        if (Receipts.Verify(purchaseReceipt, key.Length > 0 ? key : store!.PublicKey) is not { } json) return null;
         try
         {
             return JsonSerializer.Deserialize<GooglePurchaseReceipt>(json, new JsonSerializerOptions { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true });

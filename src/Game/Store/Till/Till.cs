@@ -33,13 +33,13 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
     public Task<IReadOnlyList<Product>> Products()
     {
         // Reads the purchases. If that fails nothing is sold, and the game asks again.
-        SafeFile.WhenFree(() => _ = ledger.Open);
+        SafeFile.RetryWhileLocked(() => _ = ledger.OpenOrders);
         var list = products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency,
             one.IsKept && ledger.LastOf(one.Id) is { } order ? Receipts.Write(order, package) : null)).ToList();
         door.Call(() =>
         {
-            var player = KnownRows.Present;
-            foreach (var order in ledger.Open)
+            var player = KnownRows.Current;
+            foreach (var order in ledger.OpenOrders)
                 if ((order.Player.Length == 0 || player.Has(order.Player)) && told.Add(order.Id)) Deliver(order);
         });
         return Task.FromResult<IReadOnlyList<Product>>(list);
@@ -70,7 +70,7 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
         try
         {
             StoreOrder? order = null;
-            SafeFile.WhenFree(() => order = ledger.Add(product.Id, UserProfile.uniqueId, clock()));
+            SafeFile.RetryWhileLocked(() => order = ledger.Add(product.Id, UserProfile.uniqueId, clock()));
             return order;
         }
         catch (IOException)

@@ -68,7 +68,7 @@ public sealed partial class AwsPhp
         if (most > 0)
         {
             data["Limit"] = most;
-            if (CloudTables.Find(table).Listed is { Count: > 0 } listed) data["ProjectionExpression"] = string.Join(',', listed);
+            if (CloudTables.Find(table).Projection is { Count: > 0 } listed) data["ProjectionExpression"] = string.Join(',', listed);
         }
 
         return Read(QueryScript, data, names, values, from);
@@ -124,13 +124,13 @@ public sealed partial class AwsPhp
         while (values.ContainsKey(mark)) mark += "_";
         values[mark] = Tagged(test.Value);
         var name = Word(test.Name, names, areNamesApart);
-        var fits = $"{name} {SignOf(test.Sign)} {mark}";
-        if (test is { Value.IsNumber: false, Sign: Sign.IsNot }) return $"attribute_exists({name}) and {fits}";
+        var fits = $"{name} {SignOf(test.Comparison)} {mark}";
+        if (test is { Value.IsNumber: false, Comparison: Comparison.IsNot }) return $"attribute_exists({name}) and {fits}";
         // A missing number counts as 0.
         return test.Value.IsNumber && Tests.Hold([], [test]) ? $"(attribute_not_exists({name}) or {fits})" : fits;
     }));
 
-    private static string SignOf(Sign sign) => sign switch { Sign.IsNot => "!=", Sign.Above => ">", Sign.AtLeast => ">=", Sign.Below => "<", Sign.AtMost => "<=", _ => "=" };
+    private static string SignOf(Comparison sign) => sign switch { Comparison.IsNot => "!=", Comparison.Above => ">", Comparison.AtLeast => ">=", Comparison.Below => "<", Comparison.AtMost => "<=", _ => "=" };
 
     private static string Word(string name, JsonObject names, bool isApart = false)
     {

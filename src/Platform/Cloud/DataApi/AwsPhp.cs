@@ -6,7 +6,7 @@ namespace Pelloria.Platform;
 /// The cloud's tables by way of the makers' own server, which hands each request on. The server knows the player by an id, which
 /// it has given, and by a passing token.
 /// </summary>
-public sealed partial class AwsPhp(DataApiSettings settings, string? folder, Func<int> pageSize) : ITables, IIdentity, IDisposable
+public sealed partial class AwsPhp(DataApiSettings settings, string? folder, Func<int> pageSize) : ITables, IPlayerIdentity, IDisposable
 {
     private const string TokenIsOld = "302", LevelsDisagree = "303", TestFailed = "412", EnvironmentName = "live", DeletionEnvironment = "local";
 
@@ -97,7 +97,7 @@ public sealed partial class AwsPhp(DataApiSettings settings, string? folder, Fun
             }
 
             if (status == LevelsDisagree) LevelsDiffer?.Invoke();
-            throw new NotDoneException(status == TestFailed ? Outcome.NotMet : Outcome.Refused, $"data service: {script} {status}");
+            throw new NotDoneException(status == TestFailed ? Outcome.ConditionFailed : Outcome.Refused, $"data service: {script} {status}");
         }
     }
 

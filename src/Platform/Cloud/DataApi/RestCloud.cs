@@ -24,7 +24,7 @@ public sealed record RestEnvironment(string Path, string TablesRegion, string Ob
 /// <param name="settings">The makers' server.</param>
 /// <param name="environment">Live, or for tests.</param>
 /// <param name="standIn">The address of a stand-in for tables and files.</param>
-public sealed class RestCloud(DataApiSettings settings, RestEnvironment environment, string standIn = "") : IObjects, IDisposable
+public sealed class RestCloud(DataApiSettings settings, RestEnvironment environment, string standIn = "") : IObjectStore, IDisposable
 {
     private const int ShortestRegion = 3;
 
@@ -37,7 +37,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
     private readonly Lock gate = new();
     private AWSCredentials? keys;
 
-    private AWSCredentials Keys => keys ??= new PassingKeys(this);
+    private AWSCredentials Keys => keys ??= new TemporaryCredentials(this);
 
     /// <summary>The tables, asked directly.</summary>
     public ITables Tables(Func<int> pageSize) => new CheckedTables(new DynamoTables(new CloudSettings(environment.TablesRegion, "", TablesAddress: standIn), Keys, pageSize));
@@ -64,7 +64,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         }
     });
 
-    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => BucketObjects.List(Store(""), bucket, prefix);
+    public Task<IReadOnlyList<string>> List(string bucket, string prefix) => BucketObjectStore.List(Store(""), bucket, prefix);
 
     /// <param name="bucket">Where to.</param>
     /// <param name="name">The file, with its folders.</param>
@@ -124,7 +124,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         }
     }
 
-    private sealed class PassingKeys(RestCloud cloud) : RefreshingAWSCredentials
+    private sealed class TemporaryCredentials(RestCloud cloud) : RefreshingAWSCredentials
     {
         protected override CredentialsRefreshState GenerateNewCredentials() => GenerateNewCredentialsAsync().GetAwaiter().GetResult();
 
@@ -134,7 +134,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
             var proof = await DataApiCall.Proof(cloud.client, root, cloud.settings.Text).ConfigureAwait(false);
             var reply = DataApiCall.Read(await DataApiCall.Send(cloud.client, HttpMethod.Post, new Uri(root, "api_token.php"), proof).ConfigureAwait(false));
             string Part(string name) => DataApiCall.TextOf(reply[name]) is { Length: > 0 } text ? text : throw new NotDoneException(Outcome.Refused, "data service: no keys were given");
-            return new CredentialsRefreshState(new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")), DateTime.UtcNow + CloudCalls.KeysLast);
+            return new CredentialsRefreshState(new ImmutableCredentials(Part("AccessKeyId"), Part("SecretKey"), Part("SessionToken")), DateTime.UtcNow + CloudCalls.KeyLifetime);
         }
     }
 }

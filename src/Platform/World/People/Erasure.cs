@@ -20,7 +20,7 @@ internal sealed class Erasure(World world) : IChore
     {
         next = now.AddHours(1);
         world.Letters.Tidy();
-        foreach (var wish in file.List($"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""", reader => RowText.Read(reader.GetString(0))))
+        foreach (var wish in file.Query($"""SELECT row FROM {WorldSchema.Name(Wishes)} WHERE k NOT IN (SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') <> '')""", reader => RowJson.Read(reader.GetString(0))))
         {
             if (EndOf(wish.Text("Delete_Time")) is not { } end) continue;
             if (end > now)
@@ -44,26 +44,26 @@ internal sealed class Erasure(World world) : IChore
     internal void Erase(WorldFile file, string player)
     {
         // Rows that this one has taken over from know the player too.
-        var before = file.List("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);
+        var before = file.Query("""SELECT k FROM "PL_UserProfile" WHERE json_extract(row, '$.GoesOnAs') = @0""", reader => reader.GetString(0), player);
         var profile = WorldTables.Find(file, CloudTables.Find("PL_UserProfile"), new Row { ["Unique_Id"] = player });
         // The row may not name its person yet. People who logged in here after this player have rows of their own, and stay.
-        var persons = profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody ? [social] : file.List(
+        var persons = profile?.Text("FB_Id") is { Length: > 0 } social && social != People.Nobody ? [social] : file.Query(
             """SELECT id FROM people WHERE player = @0 AND id NOT IN (SELECT json_extract(row, '$.FB_Id') FROM "PL_UserProfile" WHERE k <> @0 AND json_extract(row, '$.FB_Id') <> '')""",
             reader => reader.GetString(0), player);
-        var addresses = file.List("""SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""", reader => reader.GetString(0), player);
+        var addresses = file.Query("""SELECT k FROM "PL_Useremaildata" WHERE json_extract(row, '$.Unique_Id') = @0""", reader => reader.GetString(0), player);
         foreach (var table in CloudTables.All.Keys)
-            file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0", player);
-        file.Do("UPDATE people SET player = '' WHERE player = @0", player);
+            file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE k = @0 OR json_extract(row, '$.Unique_Id') = @0 OR json_extract(row, '$.UniqueId') = @0", player);
+        file.Execute("UPDATE people SET player = '' WHERE player = @0", player);
         foreach (var person in persons)
         {
-            world.Neighbours.Part(file, person);
-            file.Do("DELETE FROM people WHERE id = @0", person);
-            file.Do("DELETE FROM requests WHERE sender = @0 OR receiver = @0", person);
+            world.Neighbours.Unfriend(file, person);
+            file.Execute("DELETE FROM people WHERE id = @0", person);
+            file.Execute("DELETE FROM requests WHERE sender = @0 OR receiver = @0", person);
         }
 
         foreach (var address in addresses)
         {
-            file.Do("DELETE FROM links WHERE address = @0", address);
+            file.Execute("DELETE FROM links WHERE address = @0", address);
             world.Letters.Forget(address);
         }
 

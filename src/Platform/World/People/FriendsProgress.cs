@@ -27,14 +27,14 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         {
             if (neighbours.FriendsOf(file, person).Count == 0) neighbours.Befriend(file, person);
             foreach (var (place, friend) in neighbours.FriendsOf(file, person).Index())
-                Bring(file, friend, Math.Max(LevelBeside(player, place / (double)first.Count, friend, days), first[place]), player, now);
+                AdvanceTo(file, friend, Math.Max(LevelBeside(player, place / (double)first.Count, friend, days), first[place]), player, now);
         }
     }
 
     private static DateTime Birth(WorldFile file, DateTime now)
     {
-        if (file.Ask("SELECT value FROM meta WHERE name = 'born'") is string text && WorldTime.TryRead(text, out var born)) return born;
-        file.Do("INSERT OR REPLACE INTO meta (name, value) VALUES ('born', @0)", WorldTime.Write(now));
+        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = 'born'") is string text && WorldTime.TryRead(text, out var born)) return born;
+        file.Execute("INSERT OR REPLACE INTO meta (name, value) VALUES ('born', @0)", WorldTime.Write(now));
         return now;
     }
 
@@ -53,14 +53,14 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         return player + (int)Math.Round(middleAtFirst + (middle - middleAtFirst) * way + reach * way * Math.Sin(turn * Math.Tau));
     }
 
-    private void Bring(WorldFile file, Neighbour friend, int level, int player, DateTime now)
+    private void AdvanceTo(WorldFile file, Neighbour friend, int level, int player, DateTime now)
     {
         const int leap = 8, mostBehind = 5;
         var (profiles, levels) = (CloudTables.Find("PL_UserProfile"), CloudTables.Find("PL_LevelData"));
         var old = WorldTables.Find(file, profiles, new Row { ["Unique_Id"] = friend.Id });
         var reached = old?.Number("LastUnlockedLevel") ?? 0;
         // A friend only overtakes with a clear lead. With less, the player would pass them again every evening.
-        if (reached > 0 && reached < player && level < player + leap) level = Math.Min(level, player - Draw.Between(1, mostBehind, friend.Number, player));
+        if (reached > 0 && reached < player && level < player + leap) level = Math.Min(level, player - StableRandom.Between(1, mostBehind, friend.Number, player));
         level = Math.Min(level, options.Levels());
         // Scores of an older game, or of other star marks.
         if (reached > 1 && WorldTables.Find(file, levels, new Row { ["Unique_Id"] = friend.Id, ["LevelNo"] = 1 })?.Number("LevelScore") != ResultOf(friend, 1).Score)
@@ -72,7 +72,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
             ["FB_Id"] = friend.SocialId,
             ["UserName"] = friend.Name,
             ["LastUnlockedLevel"] = level,
-            ["Gold"] = Draw.Between(20, 400, friend.Number, level),
+            ["Gold"] = StableRandom.Between(20, 400, friend.Number, level),
             ["LastPlayedDate"] = WorldTime.Write(now),
         });
         // The newest level is open, not won.
@@ -86,7 +86,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
                 ["FB_Id"] = friend.SocialId,
                 ["LevelScore"] = score,
                 ["LevelStar"] = stars,
-                ["CompTime"] = now.AddHours(-Draw.Between(0, 20, friend.Number, number, 4)).ToString("O", CultureInfo.InvariantCulture),
+                ["CompTime"] = now.AddHours(-StableRandom.Between(0, 20, friend.Number, number, 4)).ToString("O", CultureInfo.InvariantCulture),
             });
         }
     }
@@ -100,7 +100,7 @@ internal sealed class FriendsProgress(WorldOptions options, Neighbourhood neighb
         const int step = 5;
         const double beyond = 1.25;
         if (!marks.TryGetValue(level, out var known)) marks[level] = known = options.StarMarks(level);
-        var place = known.Count * Math.Sqrt(Draw.Share(level)) * Math.Pow(Draw.Share(friend.Number, level), 2);
+        var place = known.Count * Math.Sqrt(StableRandom.Value(level)) * Math.Pow(StableRandom.Value(friend.Number, level), 2);
         var full = (int)place;
         var next = full + 1 < known.Count ? known[full + 1] : known[full] * beyond;
         return (known[full] + (int)((next - known[full]) * (place - full)) / step * step, full + 1);

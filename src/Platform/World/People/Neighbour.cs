@@ -15,7 +15,7 @@ internal sealed record Neighbour(int Number, string Name, string Picture, double
     /// <summary>As the cloud would have given it.</summary>
     internal string Id { get; } = "home:" + Uuid(Number);
 
-    internal string SocialId { get; } = $"10{Number:000}{Draw.Of(Number, 7) % 10_000_000_000:0000000000}";
+    internal string SocialId { get; } = $"10{Number:000}{StableRandom.Hash(Number, 7) % 10_000_000_000:0000000000}";
 
     internal string FirstName => Name.Split(' ')[0];
 
@@ -24,8 +24,8 @@ internal sealed record Neighbour(int Number, string Name, string Picture, double
     private static string Uuid(int number)
     {
         Span<byte> bytes = stackalloc byte[16];
-        BitConverter.TryWriteBytes(bytes, Draw.Of(number, 1));
-        BitConverter.TryWriteBytes(bytes[8..], Draw.Of(number, 2));
+        BitConverter.TryWriteBytes(bytes, StableRandom.Hash(number, 1));
+        BitConverter.TryWriteBytes(bytes[8..], StableRandom.Hash(number, 2));
         return new Guid(bytes).ToString();
     }
 }
@@ -48,26 +48,26 @@ internal sealed class Neighbourhood(WorldOptions options)
 
     /// <summary>The friends of somebody who has logged in here, in the order of <see cref="FirstLevels"/>.</summary>
     internal List<Neighbour> FriendsOf(WorldFile file, string person) =>
-        [.. file.List("SELECT neighbour FROM friends WHERE person = @0 ORDER BY place", reader => All.ElementAtOrDefault(reader.GetInt32(0) - 1), person).OfType<Neighbour>()];
+        [.. file.Query("SELECT neighbour FROM friends WHERE person = @0 ORDER BY place", reader => All.ElementAtOrDefault(reader.GetInt32(0) - 1), person).OfType<Neighbour>()];
 
     /// <summary>Gives them friends whom nobody else has.</summary>
     internal void Befriend(WorldFile file, string person)
     {
-        var taken = file.List("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
+        var taken = file.Query("SELECT neighbour FROM friends", reader => reader.GetInt32(0)).ToHashSet();
         foreach (var (place, friend) in All.Where(one => !taken.Contains(one.Number)).OrderByDescending(one => one.IsFriend).Take(FirstLevels.Count).Index())
-            file.Do("INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)", friend.Number, person, place);
+            file.Execute("INSERT INTO friends (neighbour, person, place) VALUES (@0, @1, @2)", friend.Number, person, place);
     }
 
     /// <summary>They are nobody's friends any more, and begin anew with whoever gets them next.</summary>
-    internal void Part(WorldFile file, string person)
+    internal void Unfriend(WorldFile file, string person)
     {
         foreach (var friend in FriendsOf(file, person))
         {
-            file.Do("DELETE FROM \"PL_UserProfile\" WHERE k = @0", friend.Id);
-            file.Do("DELETE FROM \"PL_LevelData\" WHERE k = @0", friend.Id);
+            file.Execute("DELETE FROM \"PL_UserProfile\" WHERE k = @0", friend.Id);
+            file.Execute("DELETE FROM \"PL_LevelData\" WHERE k = @0", friend.Id);
         }
 
-        file.Do("DELETE FROM friends WHERE person = @0", person);
+        file.Execute("DELETE FROM friends WHERE person = @0", person);
     }
 
     private static Neighbour Read(JsonElement entry, int number)

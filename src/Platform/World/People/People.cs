@@ -34,7 +34,7 @@ public sealed partial class People(World world)
 
     /// <summary>Those who have logged in here, but for one.</summary>
     public IReadOnlyList<KnownPerson> Known(string but) => world.Read(Table, file =>
-        file.List("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", reader =>
+        file.Query("SELECT id, name, picture FROM people WHERE id <> @0 ORDER BY name", reader =>
                 new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)), but)
             .Select(one => new KnownPerson(one, LevelOf(file, one.Id))).ToList());
 
@@ -50,7 +50,7 @@ public sealed partial class People(World world)
     {
         // Each machine draws its own, and the cloud finds accounts by it: no two may ever be alike.
         var person = new Person("2" + RandomNumberGenerator.GetString("0123456789", 20), CleanName(name) ?? "Guest", picture);
-        file.Do("INSERT INTO people (id, name, picture, player) VALUES (@0, @1, @2, @3)", person.Id, person.Name, person.Picture, player);
+        file.Execute("INSERT INTO people (id, name, picture, player) VALUES (@0, @1, @2, @3)", person.Id, person.Name, person.Picture, player);
         return person;
     });
 
@@ -59,26 +59,26 @@ public sealed partial class People(World world)
 
     /// <summary>The name of somebody's picture; none for a stranger.</summary>
     public string? PictureOf(string person) => world.Neighbours.Find(person)?.Picture
-        ?? world.Read(Table, file => file.Ask("SELECT picture FROM people WHERE id = @0", person) as string);
+        ?? world.Read(Table, file => file.ExecuteScalar("SELECT picture FROM people WHERE id = @0", person) as string);
 
     // ---- What they send each other ----
 
     public IReadOnlyList<FriendRequest> RequestsTo(string me) => world.Write(Table, file =>
     {
-        var (now, ahead) = (world.Options.Clock(), world.Options.Ahead());
-        file.Do("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
+        var (now, ahead) = (world.Options.Clock(), world.Options.UtcOffset());
+        file.Execute("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
         for (var day = -1; day <= 0; day++)
             foreach (var friend in world.Neighbours.FriendsOf(file, me)) Remember(file, friend, me, (now + ahead).Date.AddDays(day), ahead);
-        var friends = world.Neighbours.All.Select(PersonOf).Concat(file.List("SELECT id, name, picture FROM people",
+        var friends = world.Neighbours.All.Select(PersonOf).Concat(file.Query("SELECT id, name, picture FROM people",
             reader => new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)))).ToDictionary(one => one.Id);
-        return file.List("SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
+        return file.Query("SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
                 reader => (Id: reader.GetString(0), From: reader.GetString(1), Data: reader.GetString(2)), me, WorldTime.Write(now))
             .Where(one => friends.ContainsKey(one.From)).Select(one => new FriendRequest(one.Id, friends[one.From], one.Data)).ToList();
     });
 
     public IReadOnlyList<string> Send(string me, string data, string message, IReadOnlyList<string> to) => world.Write(Table, file =>
     {
-        var (now, ahead) = (world.Options.Clock(), world.Options.Ahead());
+        var (now, ahead) = (world.Options.Clock(), world.Options.UtcOffset());
         foreach (var receiver in to)
         {
             Put(file, (data == SendLife ? AnswerTo(file, receiver, me) : null) ?? Guid.NewGuid().ToString("N"), me, receiver, data, message, now);
@@ -92,20 +92,20 @@ public sealed partial class People(World world)
 
     /// <summary>A wish brings one life, even if whoever answers does not learn that it has arrived and sends it again.</summary>
     private static string? AnswerTo(WorldFile file, string friend, string me) =>
-        file.Ask("SELECT id FROM requests WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0 ORDER BY sent LIMIT 1", friend, me, AskLife) is string wish ? $"{wish}-answer" : null;
+        file.ExecuteScalar("SELECT id FROM requests WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0 ORDER BY sent LIMIT 1", friend, me, AskLife) is string wish ? $"{wish}-answer" : null;
 
     /// <summary>It is not sent again.</summary>
-    public void Delete(string request) => world.Write(Table, file => file.Do("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
+    public void Delete(string request) => world.Write(Table, file => file.Execute("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
 
     /// <summary>What a friend thinks of on a day, if anything.</summary>
     /// <param name="day">As the player counts them.</param>
     private static void Remember(WorldFile file, Neighbour friend, string me, DateTime day, TimeSpan ahead)
     {
-        var (about, number) = (Draw.OfText(me), DayOf(day));
-        var mood = Draw.Share(friend.Number, number, about);
+        var (about, number) = (StableRandom.HashText(me), DayOf(day));
+        var mood = StableRandom.Value(friend.Number, number, about);
         var data = mood < 0.2 ? SendLife : mood < 0.32 ? AskLife : null;
         if (data is null) return;
-        var at = day.AddHours(friend.Wakes + friend.Awake * Draw.Share(friend.Number, number, about, 1)) - ahead;
+        var at = day.AddHours(friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, number, about, 1)) - ahead;
         Put(file, $"{friend.Number}-{number}-{me}", friend.SocialId, me, data, "", at);
     }
 
@@ -113,14 +113,14 @@ public sealed partial class People(World world)
     private static DateTime AnswerOf(Neighbour friend, DateTime now, TimeSpan ahead)
     {
         var hour = ((now + ahead).Hour - friend.Wakes + 24) % 24;
-        var minutes = Draw.Between(2, 45, friend.Number, now.Ticks / TimeSpan.TicksPerMinute);
+        var minutes = StableRandom.Between(2, 45, friend.Number, now.Ticks / TimeSpan.TicksPerMinute);
         return now.AddMinutes(minutes + (hour < friend.Awake ? 0 : (24 - hour) * 60));
     }
 
     private static long DayOf(DateTime time) => time.Ticks / TimeSpan.TicksPerDay;
 
     private static void Put(WorldFile file, string id, string from, string to, string data, string message, DateTime at) =>
-        file.Do("INSERT OR IGNORE INTO requests (id, sender, receiver, data, message, sent) VALUES (@0, @1, @2, @3, @4, @5)", id, from, to, data, message, WorldTime.Write(at));
+        file.Execute("INSERT OR IGNORE INTO requests (id, sender, receiver, data, message, sent) VALUES (@0, @1, @2, @3, @4, @5)", id, from, to, data, message, WorldTime.Write(at));
 
     private static Person PersonOf(Neighbour one) => new(one.SocialId, one.Name, one.Picture);
 
@@ -129,7 +129,7 @@ public sealed partial class People(World world)
     /// has a row by now counts by it alone: the other one may be that of whoever had this device before.
     /// </summary>
     internal static List<(string Id, int Level)> Players(WorldFile file) =>
-        file.List("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
+        file.Query("SELECT id, player FROM people", reader => (Id: reader.GetString(0), Player: reader.GetString(1))).ConvertAll(one =>
         {
             var level = LevelOf(file, one.Id);
             if (level == 0 && WorldTables.Find(file, CloudTables.Find(Table), new Row { ["Unique_Id"] = one.Player }) is { } row && row.Text("FB_Id") is "" or Nobody) level = row.Number("LastUnlockedLevel");
@@ -137,7 +137,7 @@ public sealed partial class People(World world)
         });
 
     /// <summary>The player's row carries the person's number.</summary>
-    private static int LevelOf(WorldFile file, string person) => file.List(
+    private static int LevelOf(WorldFile file, string person) => file.Query(
         $"SELECT row FROM {WorldSchema.Name(Table)} WHERE {WorldSchema.Attribute(new KeyPart("FB_Id", false))} = @0",
-        reader => RowText.Read(reader.GetString(0)).Number("LastUnlockedLevel"), person).DefaultIfEmpty().Max();
+        reader => RowJson.Read(reader.GetString(0)).Number("LastUnlockedLevel"), person).DefaultIfEmpty().Max();
 }

@@ -19,8 +19,8 @@ public sealed class PostOffice(World world)
         world.Write(Accounts, file =>
         {
             // Links without the password's mark are from before there was one.
-            file.Do("DELETE FROM links WHERE made < @0 OR (address = @1 AND purpose = @2)", WorldTime.Write(world.Options.Clock() - LinksLast), address, Confirming);
-            return file.Do("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)",
+            file.Execute("DELETE FROM links WHERE made < @0 OR (address = @1 AND purpose = @2)", WorldTime.Write(world.Options.Clock() - LinksLast), address, Confirming);
+            return file.Execute("INSERT INTO links (token, purpose, address, made) VALUES (@0, @1, @2, @3)",
                 Fingerprint(token), PurposeFor(WorldTables.Find(file, CloudTables.Find(Accounts), KeyOf(address))), address, WorldTime.Write(world.Options.Clock()));
         });
         world.Letters.Write(address, Words("letter_addressTitle"), Words("letter_address"), WorldMail.OwnLink + token);
@@ -30,8 +30,8 @@ public sealed class PostOffice(World world)
     public bool SendNewPassword(string address)
     {
         if (!HasAccount(address)) return false;
-        var password = Passwords.Invent();
-        var verifier = Passwords.MakeVerifier(password);
+        var password = Passwords.Generate();
+        var hash = Passwords.MakeHash(password);
         // It has to arrive, whatever the words are.
         var text = Words("letter_password");
         if (!text.Contains(PasswordPlace, StringComparison.Ordinal)) text = PasswordPlace;
@@ -40,7 +40,7 @@ public sealed class PostOffice(World world)
         {
             var table = CloudTables.Find(Accounts);
             if (WorldTables.Find(file, table, KeyOf(address)) is not { } row) return false;
-            row["Password"] = Passwords.WithNew(row.Text("Password"), verifier);
+            row["Password"] = Passwords.WithNew(row.Text("Password"), hash);
             WorldTables.Write(file, table, row);
             return true;
         });
@@ -50,8 +50,8 @@ public sealed class PostOffice(World world)
     public bool Follow(string token) => world.Write(Accounts, file =>
     {
         var mark = Fingerprint(token);
-        if (file.List("SELECT address, purpose FROM links WHERE token = @0", reader => (Address: reader.GetString(0), Purpose: reader.GetString(1)), mark) is not [var link]) return false;
-        file.Do("DELETE FROM links WHERE token = @0", mark);
+        if (file.Query("SELECT address, purpose FROM links WHERE token = @0", reader => (Address: reader.GetString(0), Purpose: reader.GetString(1)), mark) is not [var link]) return false;
+        file.Execute("DELETE FROM links WHERE token = @0", mark);
         var table = CloudTables.Find(Accounts);
         if (WorldTables.Find(file, table, KeyOf(link.Address)) is not { } row || (link.Purpose != Confirming && link.Purpose != PurposeFor(row))) return false;
         row["Verified"] = 1;

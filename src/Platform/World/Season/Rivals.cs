@@ -16,7 +16,7 @@ internal static class Rivals
     internal static IEnumerable<(Neighbour Who, int? League)> Of(PlannedEvent planned, IReadOnlyList<Neighbour> neighbours)
     {
         var plan = planned.Plan.Rivals!;
-        var drawn = neighbours.OrderBy(one => Draw.Of(one.Number, planned.Id));
+        var drawn = neighbours.OrderBy(one => StableRandom.Hash(one.Number, planned.Id));
         var leagues = SeasonPlan.Leagues.Length;
         return plan.PerLeague > 0
             ? drawn.Take(plan.PerLeague * leagues).Select((one, place) => (one, (int?)(place % leagues)))
@@ -34,17 +34,17 @@ internal static class Rivals
         // From the day before: whoever wakes late plays past midnight.
         for (var day = start / MinutesADay - 1; day * MinutesADay <= end; day++)
         {
-            var sittings = Draw.Between(1, MostSittings, who.Number, planned.Id, day, 1);
+            var sittings = StableRandom.Between(1, MostSittings, who.Number, planned.Id, day, 1);
             // Each sitting has its own part of the day, and takes no more wins than there is time for.
             var time = who.Awake * 60 / sittings;
-            var wins = (int)Math.Round((plan.Wins.Low + (plan.Wins.High - plan.Wins.Low) * who.Diligence) * strength * (0.5 + Draw.Share(who.Number, planned.Id, day)));
+            var wins = (int)Math.Round((plan.Wins.Low + (plan.Wins.High - plan.Wins.Low) * who.Diligence) * strength * (0.5 + StableRandom.Value(who.Number, planned.Id, day)));
             wins = Math.Min(wins, time / MinutesAWin * sittings);
             for (var win = 0; win < wins; win++)
             {
                 var sitting = win % sittings;
                 var spare = time - (wins - sitting + sittings - 1) / sittings * MinutesAWin;
-                var minute = day * MinutesADay + who.Wakes * 60 + sitting * time + (long)(Draw.Share(who.Number, planned.Id, day, 2, sitting) * spare) + (win / sittings + 1) * MinutesAWin;
-                if (minute > start && minute <= end) score += Draw.Between(plan.Points.Low, plan.Points.High, who.Number, planned.Id, day, 3, win);
+                var minute = day * MinutesADay + who.Wakes * 60 + sitting * time + (long)(StableRandom.Value(who.Number, planned.Id, day, 2, sitting) * spare) + (win / sittings + 1) * MinutesAWin;
+                if (minute > start && minute <= end) score += StableRandom.Between(plan.Points.Low, plan.Points.High, who.Number, planned.Id, day, 3, win);
             }
         }
 
@@ -53,7 +53,7 @@ internal static class Rivals
 
     /// <summary>Higher leagues win more, and each has its quiet and its busy weeks: from half to twice as much.</summary>
     private static double StrengthOf(int? league, PlannedEvent planned) =>
-        league is { } place ? Math.Pow(HigherLeague, place) * (0.5 + 1.5 * Draw.Share(planned.Id, place)) : 1;
+        league is { } place ? Math.Pow(HigherLeague, place) * (0.5 + 1.5 * StableRandom.Value(planned.Id, place)) : 1;
 
     private static long Minute(DateTime time) => time.Ticks / TimeSpan.TicksPerMinute;
 }

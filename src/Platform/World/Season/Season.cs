@@ -33,21 +33,21 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     {
         if (table is not (Leagues or Slots))
         {
-            BringEvents(file, table, now);
+            UpdateEvents(file, table, now);
             return;
         }
 
         var events = table == Leagues ? "PL_Tournaments" : "PL_Seasontournaments";
-        if (IsDue(events, now)) BringEvents(file, events, now);
+        if (IsDue(events, now)) UpdateEvents(file, events, now);
         lookedAt[table] = now;
-        BringScores(file, events, table, now);
+        UpdateScores(file, events, table, now);
     }
 
-    private void BringEvents(WorldFile file, string table, DateTime now)
+    private void UpdateEvents(WorldFile file, string table, DateTime now)
     {
         // A changed plan replaces events that have not begun. One in which somebody has a place stays: the clock may be wrong.
         if (lookedAt.TryAdd(table, now))
-            file.Do($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{(SlotsOf(table) is { } slots ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})" : "")}", WorldTime.Write(now));
+            file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{(SlotsOf(table) is { } slots ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})" : "")}", WorldTime.Write(now));
         lookedAt[table] = now;
         foreach (var plan in plans.Value.Where(plan => plan.Table.Name == table))
             for (var later = 0; later <= 1; later++) Add(file, plan.At(now, later), now);
@@ -60,7 +60,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var table = planned.Plan.Table.Name;
         var row = planned.Plan.RowOf(planned);
         // An event of an older plan runs on; the new one waits for its next turn.
-        if (file.Ask($"SELECT 1 FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') < @1 AND json_extract(row, '$.EndDate') > @0",
+        if (file.ExecuteScalar($"SELECT 1 FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') < @1 AND json_extract(row, '$.EndDate') > @0",
                 row.Text(EventTable.Starts), row.Text(EventTable.Ends)) is not null) return;
         WorldTables.Write(file, CloudTables.Find(table), row);
     }
@@ -72,20 +72,20 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         var events = WorldSchema.Name(table);
         if (SlotsOf(table) is not { } slots)
         {
-            file.Do($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0", old);
+            file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0", old);
             return;
         }
 
-        var ended = file.List($"SELECT DISTINCT r FROM {WorldSchema.Name(slots)} WHERE json_extract(row, '$.EndTime') < @0", reader => reader.GetString(0), old);
+        var ended = file.Query($"SELECT DISTINCT r FROM {WorldSchema.Name(slots)} WHERE json_extract(row, '$.EndTime') < @0", reader => reader.GetString(0), old);
         foreach (var id in ended)
         {
-            var open = file.List($"SELECT k FROM {WorldSchema.Name(slots)} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0", reader => reader.GetString(0), id);
+            var open = file.Query($"SELECT k FROM {WorldSchema.Name(slots)} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0", reader => reader.GetString(0), id);
             if (open.Exists(player => !neighbours.All.Any(one => one.Id == player))) continue;
-            file.Do($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", id);
+            file.Execute($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", id);
         }
 
-        file.Do($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})", old);
-        file.Do($"DELETE FROM meta WHERE substr(name, 1, length(@0)) = @0 AND substr(name, length(@0) + 1) NOT IN (SELECT k FROM {events})", AheadMark(slots));
+        file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})", old);
+        file.Execute($"DELETE FROM meta WHERE substr(name, 1, length(@0)) = @0 AND substr(name, length(@0) + 1) NOT IN (SELECT k FROM {events})", AheadMark(slots));
     }
 
     private static string? SlotsOf(string events) => events switch { "PL_Tournaments" => Leagues, "PL_Seasontournaments" => Slots, _ => null };
@@ -93,19 +93,19 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     // ---- Scores ----
 
     /// <summary>Goes by the events that stand in their table, and by the rivals that are noted there, whatever the plan says by now.</summary>
-    private void BringScores(WorldFile file, string events, string table, DateTime now)
+    private void UpdateScores(WorldFile file, string events, string table, DateTime now)
     {
-        foreach (var row in file.List($"SELECT row FROM {WorldSchema.Name(events)}", reader => RowText.Read(reader.GetString(0))))
+        foreach (var row in file.Query($"SELECT row FROM {WorldSchema.Name(events)}", reader => RowJson.Read(reader.GetString(0))))
         {
             var plan = PlanOf(events, row) is { } known ? known with { Rivals = RivalPlan.Of(row) ?? known.Rivals } : null;
             if (plan?.Rivals is null || !WorldTime.TryRead(row.Text(EventTable.Starts), out var start) || !WorldTime.TryRead(row.Text(EventTable.Ends), out var end)) continue;
             var planned = new PlannedEvent(plan, 0, start, end);
             if (start > now || settled.Contains(planned.Id)) continue;
             if (AheadIn(file, table, planned) is { } ahead)
-                foreach (var (rival, league) in Rivals.Of(planned, neighbours.All)) Bring(file, table, planned, rival, league, Rivals.Score(rival, league, planned, ahead, now));
+                foreach (var (rival, league) in Rivals.Of(planned, neighbours.All)) WriteScore(file, table, planned, rival, league, Rivals.Score(rival, league, planned, ahead, now));
             if (now < end) continue;
             settled.Add(planned.Id);
-            file.Do("UPDATE meta SET value = '' WHERE name = @0", AheadMark(table) + planned.Id);
+            file.Execute("UPDATE meta SET value = '' WHERE name = @0", AheadMark(table) + planned.Id);
         }
     }
 
@@ -117,11 +117,11 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     {
         var id = planned.Id.ToString(CultureInfo.InvariantCulture);
         var mark = AheadMark(table) + id;
-        if (file.Ask("SELECT value FROM meta WHERE name = @0", mark) is string kept) return kept.Length == 0 ? null : TimeSpan.Parse(kept, CultureInfo.InvariantCulture);
-        var players = file.List($"SELECT k FROM {WorldSchema.Name(table)} WHERE r = @0", reader => reader.GetString(0), id);
+        if (file.ExecuteScalar("SELECT value FROM meta WHERE name = @0", mark) is string kept) return kept.Length == 0 ? null : TimeSpan.Parse(kept, CultureInfo.InvariantCulture);
+        var players = file.Query($"SELECT k FROM {WorldSchema.Name(table)} WHERE r = @0", reader => reader.GetString(0), id);
         if (players.Exists(player => neighbours.All.Any(one => one.Id == player))) return null;
-        var ahead = options.Ahead();
-        file.Do("INSERT INTO meta (name, value) VALUES (@0, @1)", mark, ahead.ToString("c", CultureInfo.InvariantCulture));
+        var ahead = options.UtcOffset();
+        file.Execute("INSERT INTO meta (name, value) VALUES (@0, @1)", mark, ahead.ToString("c", CultureInfo.InvariantCulture));
         return ahead;
     }
 
@@ -145,8 +145,8 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         // Events are numbered by their hour: places in one that was begun in the same hour are none in this one.
         if (SlotsOf(found.Table.Name) is { } slots)
         {
-            file.Do($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", next.Id.ToString(CultureInfo.InvariantCulture));
-            file.Do("DELETE FROM meta WHERE name = @0", AheadMark(slots) + next.Id);
+            file.Execute($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", next.Id.ToString(CultureInfo.InvariantCulture));
+            file.Execute("DELETE FROM meta WHERE name = @0", AheadMark(slots) + next.Id);
         }
 
         WorldTables.Write(file, CloudTables.Find(found.Table.Name), found.RowOf(next));
@@ -157,15 +157,15 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     internal void EndAt(WorldFile file, string table, DateTime end, DateTime now)
     {
         var (time, text) = (WorldTime.Write(now), WorldTime.Write(end));
-        var running = file.List($"SELECT row FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') <= @0 AND json_extract(row, '$.EndDate') > @0",
-            reader => RowText.Read(reader.GetString(0)), time);
+        var running = file.Query($"SELECT row FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') <= @0 AND json_extract(row, '$.EndDate') > @0",
+            reader => RowJson.Read(reader.GetString(0)), time);
         foreach (var row in running)
         {
             row[EventTable.Ends] = text;
             WorldTables.Write(file, CloudTables.Find(table), row);
             var id = row[EventTable.All[table].Id.Name].Text;
             foreach (var slots in new[] { Leagues, Slots })
-                file.Do($"UPDATE {WorldSchema.Name(slots)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0", id, text);
+                file.Execute($"UPDATE {WorldSchema.Name(slots)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0", id, text);
         }
 
         lookedAt.Clear();
@@ -173,7 +173,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     // ---- Rows of those who compete ----
 
-    private static void Bring(WorldFile file, string table, PlannedEvent planned, Neighbour rival, int? league, int score)
+    private static void WriteScore(WorldFile file, string table, PlannedEvent planned, Neighbour rival, int? league, int score)
     {
         var start = WorldTime.Write(planned.Start);
         var row = new Row
@@ -195,7 +195,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         }
 
         // A device clock that was set back takes no points away.
-        file.Do($"INSERT INTO {WorldSchema.Name(table)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = json_set(row, '$.Score', @3) " +
-            "WHERE json_extract(row, '$.Score') < @3", rival.Id, row.Text("Tournament_Id"), RowText.Write(row), (long)score);
+        file.Execute($"INSERT INTO {WorldSchema.Name(table)} (k, r, row) VALUES (@0, @1, @2) ON CONFLICT (k, r) DO UPDATE SET row = json_set(row, '$.Score', @3) " +
+            "WHERE json_extract(row, '$.Score') < @3", rival.Id, row.Text("Tournament_Id"), RowJson.Write(row), (long)score);
     }
 }

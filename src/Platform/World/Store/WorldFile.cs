@@ -20,11 +20,11 @@ internal sealed class WorldFile : IDisposable
     internal SqliteConnection Connection => connection;
 
     /// <summary>Values go as parameters @0, @1 ...</summary>
-    internal int Do(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
+    internal int Execute(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
-    internal object? Ask(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is var found && found is DBNull ? null : found;
+    internal object? ExecuteScalar(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteScalar() is var found && found is DBNull ? null : found;
 
-    internal List<T> List<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
+    internal List<T> Query<T>(string sql, Func<SqliteDataReader, T> read, params ReadOnlySpan<object?> values)
     {
         var found = new List<T>();
         using var reader = Prepare(sql, values).ExecuteReader();

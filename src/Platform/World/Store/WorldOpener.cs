@@ -31,7 +31,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         catch (Exception e) when (e is IOException or UnauthorizedAccessException || (e is SqliteException fault && !SqliteErrors.IsBusy(fault)))
         {
             log($"The world cannot be written ({e.Message}): it is read, and nothing new is kept");
-            return ReadAlone();
+            return OpenReadOnly();
         }
     }
 
@@ -124,7 +124,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
         }
     }
 
-    private WorldFile ReadAlone()
+    private WorldFile OpenReadOnly()
     {
         var memory = InMemory(true);
         if (!File.Exists(path)) return memory;
@@ -145,7 +145,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     // ---- The copy of the day ----
 
     /// <summary>Made once a day.</summary>
-    internal void KeepCopy(WorldFile file)
+    internal void MakeBackup(WorldFile file)
     {
         if (file.IsReadOnly || (File.Exists(Copy) && IsOfToday(File.GetLastWriteTimeUtc(Copy)))) return;
         var fresh = $"{Copy}.{Environment.ProcessId}";
@@ -171,8 +171,8 @@ internal sealed class WorldOpener(string path, Action<string> log)
         var whole = Path.GetFullPath(path);
         foreach (var old in Directory.GetFiles(Path.GetDirectoryName(whole)!))
             if (Array.Exists(Remains, kind => old.StartsWith(whole + kind, StringComparison.Ordinal))) File.Delete(old);
-        file.Do("PRAGMA wal_checkpoint(TRUNCATE)");
-        KeepCopy(file);
+        file.Execute("PRAGMA wal_checkpoint(TRUNCATE)");
+        MakeBackup(file);
     }
 
     /// <summary>A date ahead comes from a clock that was wrong: the copy may be as old as it likes.</summary>

@@ -21,36 +21,36 @@ internal static class WorldSchema
     internal static void Prepare(WorldFile file)
     {
         var wanted = (long)(Version * 1000 + CloudTables.All.Count);
-        if ((long)file.Ask("PRAGMA user_version")! == wanted) return;
-        file.Do("BEGIN IMMEDIATE");
-        foreach (var sql in Own) file.Do(sql);
+        if ((long)file.ExecuteScalar("PRAGMA user_version")! == wanted) return;
+        file.Execute("BEGIN IMMEDIATE");
+        foreach (var sql in Own) file.Execute(sql);
         foreach (var table in CloudTables.All.Values)
         {
-            file.Do($"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID");
+            file.Execute($"CREATE TABLE IF NOT EXISTS {Name(table.Name)} (k NOT NULL, r NOT NULL, row TEXT NOT NULL, PRIMARY KEY (k, r)) WITHOUT ROWID");
             foreach (var index in table.Indexes)
-                file.Do($"CREATE INDEX IF NOT EXISTS {Name($"{table.Name} {index.Name}")} ON {Name(table.Name)} ({string.Join(", ", Parts(index).Select(Attribute))})");
+                file.Execute($"CREATE INDEX IF NOT EXISTS {Name($"{table.Name} {index.Name}")} ON {Name(table.Name)} ({string.Join(", ", Parts(index).Select(Attribute))})");
         }
 
-        file.Do($"PRAGMA user_version = {wanted.ToString(CultureInfo.InvariantCulture)}");
-        file.Do("COMMIT");
+        file.Execute($"PRAGMA user_version = {wanted.ToString(CultureInfo.InvariantCulture)}");
+        file.Execute("COMMIT");
     }
 
     /// <summary>Tables with rows that are no JSON.</summary>
     internal static List<string> BrokenTables(WorldFile file)
     {
-        var there = file.List("SELECT name FROM sqlite_master WHERE type = 'table'", reader => reader.GetString(0));
-        return [.. CloudTables.All.Keys.Where(table => there.Contains(table) && (long)file.Ask($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))")! != 0)];
+        var there = file.Query("SELECT name FROM sqlite_master WHERE type = 'table'", reader => reader.GetString(0));
+        return [.. CloudTables.All.Keys.Where(table => there.Contains(table) && (long)file.ExecuteScalar($"SELECT EXISTS (SELECT 1 FROM {Name(table)} WHERE NOT json_valid(row))")! != 0)];
     }
 
     /// <returns>How many there were.</returns>
     internal static int DropBrokenRows(WorldFile file, string table)
     {
-        file.Do("BEGIN IMMEDIATE");
+        file.Execute("BEGIN IMMEDIATE");
         // SQLite deletes no row that an index cannot read. The next Prepare makes the indexes again.
-        foreach (var index in CloudTables.Find(table).Indexes) file.Do($"DROP INDEX IF EXISTS {Name($"{table} {index.Name}")}");
-        file.Do("PRAGMA user_version = 0");
-        var dropped = file.Do($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");
-        file.Do("COMMIT");
+        foreach (var index in CloudTables.Find(table).Indexes) file.Execute($"DROP INDEX IF EXISTS {Name($"{table} {index.Name}")}");
+        file.Execute("PRAGMA user_version = 0");
+        var dropped = file.Execute($"DELETE FROM {Name(table)} WHERE NOT json_valid(row)");
+        file.Execute("COMMIT");
         return dropped;
     }
 

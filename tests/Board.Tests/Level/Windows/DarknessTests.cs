@@ -90,7 +90,7 @@ public sealed class DarknessTests : WindowPlayTest
         StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
         Stage.Run(1);
         StackManager.instance.OnBackButtonPressed(true);
-        Darkness.Await(0.5f);
+        Darkness.StayFor(0.5f);
         Stage.Run(0.5f);
         Assert.InRange(Light, 0, Dark);
         Until(() => Light > 0.99f, 0.4f);

@@ -38,7 +38,7 @@ public sealed class LeavingTests : WindowPlayTest
         }
 
         Tap("btn-quit");
-        Assert.Equal(givesUp, Perhaps(HasEnded, 5));
+        Assert.Equal(givesUp, TryWait(HasEnded, 5));
         Assert.Equal("LevelFail", Top);
         StartAgain();
         UserProfile.SetCurrentLevel(18);
@@ -132,7 +132,7 @@ public sealed class LeavingTests : WindowPlayTest
         if (answer == "stay") clip.OnStay();
         else if (answer == "leave") clip.OnLeave();
         else Assert.False(GamePlayUI.MayClose());
-        Assert.Equal(answer != "stay", Perhaps(() => Top == Question, ClipScreen.Length + 10));
+        Assert.Equal(answer != "stay", TryWait(() => Top == Question, ClipScreen.Length + 10));
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
         Assert.Equal((answer == "stay" ? "completed" : "failed", false), (told, isWished));

@@ -48,7 +48,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     {
         OpenMap(12, lives: 0);
         Until(() => SpotAdsManager.Instance.IsBannerDownloaded, 10);
-        if (hasNoAds) AdRemoval.Take();
+        if (hasNoAds) AdRemoval.Grant();
         OpenLevelWindow();
         Tap("btn-close");
         Stage.Run(3);

@@ -34,7 +34,7 @@ public sealed class WideBoardTests : WindowPlayTest
         OpenMap(12);
         StartLevel(Board.Replace("46,46,46,46", "46,46,46,46,46,46,46,46,46"));
         Stage.View.Resize(1136, 640);
-        Until(() => OrientationDetector.IsWide);
+        Until(() => OrientationDetector.IsLandscape);
         var atOnce = Shown();
         Stage.Run(1);
         Assert.Equal(Shown(), atOnce);
@@ -68,7 +68,7 @@ public sealed class WideBoardTests : WindowPlayTest
         }
     }
 
-    /// <summary>In a wide window it is not the window's middle, and the narrower the window, the farther the panel pushes the board.</summary>
+    /// <summary>In a wide window the board stands right of the middle, and the narrower the window, the farther the panel pushes it.</summary>
     [Theory]
     [InlineData(1136, 640)]
     [InlineData(1200, 900)]

@@ -43,7 +43,7 @@ public sealed class GameListTests : CloudTest
     private void Begin(int session = 3, bool mayMeasure = true)
     {
         Start();
-        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(objects));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
         GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = mayMeasure };
         Settings.SetInt(GDPRController.PersonalKey, mayMeasure ? 1 : 0);
         _ = SessionManager.instance;
@@ -56,7 +56,7 @@ public sealed class GameListTests : CloudTest
     public void All_games_that_come_with_the_game_are_fetched_and_next_time_nothing_is()
     {
         Begin();
-        Online.Current.Services.Objects = new CheckedObjects(new FolderObjects(ContentFolder.At("online/objects")));
+        Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(ContentFolder.At("online/objects")));
         Stage.Run(70);
         Assert.True(Lists.IsSpotAdAvailable);
         Assert.Equal((16, 9, 16), (Lists.ParentGameList.Count, Lists.ChildGameList.Count, Lists.SpotAdDataList_Local.Count));

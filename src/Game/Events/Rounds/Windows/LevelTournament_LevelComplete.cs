@@ -24,7 +24,7 @@ public sealed class LevelTournament_LevelComplete : WonWindow
     {
         var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
         var opensNext = level == UserProfile.Theme_LastUnlokedLevel && level < progress.CurrentTournamentDetails.totalLevels;
-        Return = new MapReturn { OpensLevel = opensNext, WalksOn = true };
+        Return = new MapReturn { UnlocksLevel = opensNext, WalksOn = true };
         if (!opensNext) return;
         progress.CurrentLevelProgress = level + 1;
         UserProfile.SetThemeLastUnlokedLevel(level + 1);
@@ -33,7 +33,7 @@ public sealed class LevelTournament_LevelComplete : WonWindow
     public void OnNextButtonPressed(Button button)
     {
         if (!InputController.canInput) return;
-        Return = Return with { GoesOn = true };
+        Return = Return with { OpensLevelWindow = true };
         UserProfile.SetCurrentLevel(LevelTournamentManager.Instance.CurrentLevelProgress);
         this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
     }

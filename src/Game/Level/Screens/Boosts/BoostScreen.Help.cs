@@ -34,7 +34,7 @@ public partial class BoostScreen
         foreach (var power in Powers)
             if (ButtonOf(power) is { } button) button.GetOrAdd<SortingGroup>().SortingOrder = 5;
         // It lies over "Play", and any tap takes it away.
-        InputController.instance.DisableInputForSurprise();
+        InputController.instance.IgnoreStrayTaps();
     }
 
     public void onHideBoostHelp()

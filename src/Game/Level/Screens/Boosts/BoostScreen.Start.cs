@@ -12,7 +12,7 @@ public partial class BoostScreen
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.green_button_type_2, shutFor: null)) StartRoutine(StartGame(UserProfile.CurrentLevel, true));
+        if (this.TryTap(button, GameUIController.ButtonTypes.green_button_type_2, shutFor: null)) StartRoutine(StartGame(UserProfile.CurrentLevel, true));
     }
 
     public void StartGameWithDelay()
@@ -45,7 +45,7 @@ public partial class BoostScreen
         // The very first level is shown without a tip, which would need its time.
         StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, doRequireLoading: true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
         if (AdMobController_Banner.Instance.isBannerDownloaded)
-            OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.IsWide);
+            OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.IsLandscape);
         Settings.SetInt(GameStart.PlayedKey, 2);
         BeginLevel(boosts, trophyPowers);
     }

@@ -41,7 +41,7 @@ public partial class BoostScreen
         Settings.SetInt(VideoHelpKey, 1);
         ShowVideoHelp();
         // Any tap takes it away.
-        InputController.instance.DisableInputForSurprise();
+        InputController.instance.IgnoreStrayTaps();
     }
 
     public void ShowVideoHelp()
@@ -51,7 +51,7 @@ public partial class BoostScreen
 
     public void OnVideoButtonPressed(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Circlebutton_orange, AskTime)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Circlebutton_orange, AskTime)) return;
         if (watchVideoHelp != null) watchVideoHelp.SetActive(false);
         CallLater(nameof(ShowVideoAd), GameUIController.instance.OnButtonClickMethodInvokeDelay);
     }
@@ -89,7 +89,7 @@ public partial class BoostScreen
         if (Settings.Has(OwedKey) && !powerDetails.Exists(power => power.isGetFreePower)) GrantFreePower(GetRewardedPowerId());
     }
 
-    public int GetRewardedPowerId() => BoostVideoReward.DrawPower(isBossLevel, powerDetails);
+    public int GetRewardedPowerId() => BoostVideoReward.PickPower(isBossLevel, powerDetails);
 
     /// <summary>Grants the boost without a word.</summary>
     public void SetPowers()

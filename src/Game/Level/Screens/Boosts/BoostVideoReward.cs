@@ -33,7 +33,7 @@ public sealed class BoostVideoReward : Component
     public TextView? txtDesc;
 
     /// <param name="chosen">What the player has chosen; a second rocket would be of little use.</param>
-    public static int DrawPower(bool isBossLevel, IReadOnlyCollection<PowerDetails> chosen)
+    public static int PickPower(bool isBossLevel, IReadOnlyCollection<PowerDetails> chosen)
     {
         var hat = (isBossLevel ? AgainstBoss : Usual).SelectMany(lot => Enumerable.Repeat(lot.Power, lot.Count)).ToList();
         var power = Chance.Pick(hat);
@@ -76,7 +76,7 @@ public sealed class BoostVideoReward : Component
         owner.SetPowerData(power);
     }
 
-    public int GetRewardedPowerId() => DrawPower(isBossLevel, Owner is { } owner ? owner.powerDetails : []);
+    public int GetRewardedPowerId() => PickPower(isBossLevel, Owner is { } owner ? owner.powerDetails : []);
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose), CloseDelay);
 

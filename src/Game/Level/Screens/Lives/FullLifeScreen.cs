@@ -28,6 +28,6 @@ public sealed class FullLifeScreen : Component
     {
         pressedButton = button;
         OnClose();
-        FriendsDoor.Open(window);
+        LoginGate.Open(window);
     }
 }

@@ -88,7 +88,7 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
     /// <summary>The level's window opens when this one has gone, but not before the heart of a clip has landed.</summary>
     void IWindow.OnClosed()
     {
-        if (shouldOpenBoostScreen && Lives.livesCount > 0 && !EpisodeScreen.IsAnimating) Darkness.Await(Object.Require<WindowTransition>().DespawnDelay);
+        if (shouldOpenBoostScreen && Lives.livesCount > 0 && !EpisodeScreen.IsAnimating) Darkness.StayFor(Object.Require<WindowTransition>().DespawnDelay);
     }
 
     // ---- What is shown ----
@@ -119,7 +119,7 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
 
     public void OnReloadClick(Button button)
     {
-        if (this.Answer(button, GameUIController.ButtonTypes.green_button_type_2, 1)) CallLater(nameof(OnReload), ButtonTime);
+        if (this.TryTap(button, GameUIController.ButtonTypes.green_button_type_2, 1)) CallLater(nameof(OnReload), ButtonTime);
     }
 
     /// <summary>Coins and lives change in one call, so they are on disk together.</summary>
@@ -148,7 +148,7 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
 
     public void OnVideoButtonClicked(Button button)
     {
-        if (!this.Answer(button, GameUIController.ButtonTypes.Circlebutton_orange)) return;
+        if (!this.TryTap(button, GameUIController.ButtonTypes.Circlebutton_orange)) return;
         if (Internet.IsReachable) StartRoutine(ShowVideo(button.Object));
         else StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
     }
@@ -199,7 +199,7 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
     public void onLifeScreen()
     {
         OnClose();
-        FriendsDoor.Open("Facebook-Lives");
+        LoginGate.Open("Facebook-Lives");
     }
 
     // ---- The ways on ----

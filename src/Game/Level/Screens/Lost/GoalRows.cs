@@ -28,7 +28,7 @@ public static class GoalRows
     public static bool WasClose(IReadOnlyCollection<(string Icon, int Left)> goals) => goals.Sum(goal => goal.Left) + BossHealth.Left is > 0 and < ManyPieces;
 
     /// <summary>As the head of the level's screen shows it: the picture, and how many are left.</summary>
-    public static IEnumerable<(string Icon, int Left)> Left()
+    public static IEnumerable<(string Icon, int Left)> Remaining()
     {
         var (screen, board) = (GamePlayUI.instance, GamePlay.instance);
         if (screen == null || screen.ObjectiveRoot == null) yield break;

@@ -37,7 +37,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
         Object.audio_playOneShot(GamePlaySounds.instance.LevelFailedSound);
         if (AudioManager.MusicStatus && Object.audioSource() is { } music) music.PlayDelayed(2);
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
-            heart.SetActive(LifeController.instance == null || LifeController.instance.HasTaken);
+            heart.SetActive(LifeController.instance == null || LifeController.instance.HasCostLife);
         ShowLevelObjective();
         SetTitleText();
     }
@@ -59,7 +59,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
     public void ShowLevelObjective()
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true }) return;
-        var goals = GoalRows.Left().ToList();
+        var goals = GoalRows.Remaining().ToList();
         rows = GoalRows.Fill(ObjectiveTemplate, goals);
         var (health, _) = GoalRows.BossHealth;
         IsMoleEnabled = GoalRows.HasBoss;
@@ -69,7 +69,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
             boss.Require("txt-health").Require<TextView>().Text = health;
         }
 
-        var reason = GamePlay.instance == null ? "" : GamePlay.instance!.LostBecause;
+        var reason = GamePlay.instance == null ? "" : GamePlay.instance!.LossReason;
         if (remark != null) remark.setTextWithID(reason.Length > 0 ? reason : GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft", false);
     }
 
@@ -107,7 +107,7 @@ public abstract class LostWindow : Component, INavigationController, IWindow
     public void OnReplayButtonPressed(Button button)
     {
         if (!InputController.canInput) return;
-        Return = Return with { GoesOn = true };
+        Return = Return with { OpensLevelWindow = true };
         this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
     }
 

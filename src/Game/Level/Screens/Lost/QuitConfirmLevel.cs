@@ -29,7 +29,7 @@ public sealed class QuitConfirmLevel : Component, IWindow
         if (LevelContainer != null && theme.Length > 0 && theme != UserProfile.CurrentTheme
             && TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5)) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         ShowCrown();
-        if (LifeController.instance != null && !LifeController.instance.HasTaken) ShowFree();
+        if (LifeController.instance != null && !LifeController.instance.HasCostLife) ShowFree();
     }
 
     /// <summary>No life is lost.</summary>

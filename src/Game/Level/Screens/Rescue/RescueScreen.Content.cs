@@ -17,7 +17,7 @@ public sealed partial class RescueScreen
     private void SetContent()
     {
         if (MainContent == null || Content == null) return;
-        List<(string Icon, int Left)> goals = GoalRows.Left().ToList();
+        List<(string Icon, int Left)> goals = GoalRows.Remaining().ToList();
         var left = goals.Sum(goal => goal.Left);
         var isTimed = GamePlayUI.IsTimed;
         if (TitalBar != null)

@@ -17,7 +17,7 @@ public sealed partial class RescueScreen
 
     public void OnWatchButtonPress(Button button)
     {
-        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None)) return;
         if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue))
         {
             MakeRoom();
@@ -53,7 +53,7 @@ public sealed partial class RescueScreen
 
     public void OnSpinButtonPress(Button button)
     {
-        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None)) return;
         MakeRoom();
         StackManager.instance.SpawnUIScreen("SpinScreen");
     }

@@ -27,7 +27,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
-    bool IWindow.HearsBackKey(bool isOnTop) => !isOnTop || !isVideoAwaited;
+    bool IWindow.AllowsBackKey(bool isOnTop) => !isOnTop || !isVideoAwaited;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 
@@ -47,7 +47,7 @@ public sealed partial class RescueScreen : Component, IWindow
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Spin_Timer.Ticked += OnSpinTimer;
         Screen.isRescueDone = false;
-        Girl_Character.StandsElsewhere(true);
+        Girl_Character.SetHidden(true);
         InputController.instance.DisableInputForDelay(OpeningTime);
         if (LifeButton != null) LifeButton.SetActive(LifeController.instance != null && LifeController.instance.livesCount < 1);
         SetEventData();
@@ -69,7 +69,7 @@ public sealed partial class RescueScreen : Component, IWindow
         AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         Spin_Timer.Ticked -= OnSpinTimer;
-        Girl_Character.StandsElsewhere(false);
+        Girl_Character.SetHidden(false);
     }
 
     private static string ScreenName => TournamentManager.Instance.CurrentActiveTournaments is var running && UserProfile.RunningEvent.Length == 0 ? "rescue"
@@ -106,7 +106,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None, PayTime)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None, PayTime)) return;
         CheckForCoinValue();
     }
 
@@ -150,7 +150,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None, shutFor: null)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None, shutFor: null)) return;
         IsBeingSettled = true;
         StartRoutine(OnCloseOnFail());
     }
@@ -160,7 +160,7 @@ public sealed partial class RescueScreen : Component, IWindow
     {
         if (DestroyCollection.Count > 0)
         {
-            this.AllowAll(false);
+            this.SetAllUsable(false);
             yield return Wait.Seconds(0.4f);
             foreach (var row in DestroyCollection)
             {
@@ -181,7 +181,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsTaken || !this.Answer(button, GameUIController.ButtonTypes.None, 1)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None, 1)) return;
         isMinimizaPressed = IsBeingSettled = true;
         CallLater(nameof(Minimize), ShortPause);
     }

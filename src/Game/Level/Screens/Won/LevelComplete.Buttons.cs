@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public sealed partial class LevelComplete
 {
     /// <summary>The player has tapped a way on: nothing else opens here.</summary>
-    private bool IsLeaving => Return.GoesOn || Return.WalksOn;
+    private bool IsLeaving => Return.OpensLevelWindow || Return.WalksOn;
 
     private const string Panel = "LevelComplete-Content/MainContent/Bottom-Panel/";
 
@@ -31,7 +31,7 @@ public sealed partial class LevelComplete
     {
         if (!InputController.canInput) return;
         if (EpisodeScreenManager.instance == null) Settings.SetInt("LaunchBoost", 1);
-        Return = Return with { GoesOn = true };
+        Return = Return with { OpensLevelWindow = true };
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)
         {
@@ -60,7 +60,7 @@ public sealed partial class LevelComplete
     private int wonLevel;
 
     /// <summary>Early on, certain levels are always followed by a clip.</summary>
-    protected override bool IsClipFixedHere
+    protected override bool IsAdFixedHere
     {
         get
         {

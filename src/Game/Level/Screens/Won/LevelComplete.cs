@@ -15,7 +15,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     public static WonLevel? win;
 
     /// <summary>This win has opened a new level.</summary>
-    public bool LevelUpdated => win is { OpensLevel: true };
+    public bool LevelUpdated => win is { UnlocksLevel: true };
 
     private static bool IsEvent => UserProfile.RunningEvent.Length > 0;
 
@@ -38,7 +38,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     void IWindow.OnClosed()
     {
         if (Object.audioSource() is { } music) music.Stop();
-        ShowClipBetweenLevels();
+        ShowAdBetweenLevels();
     }
 
     protected override void OnDisable() => EndShow();
@@ -59,7 +59,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         Return = new MapReturn
         {
             Win = win,
-            OpensLevel = LevelUpdated,
+            UnlocksLevel = LevelUpdated,
             Episode = LevelUpdated && !IsEvent ? NewEpisode(level) : 0,
             ShowsLeagueList = LeagueManager.Instance.doShowLeaderboardScreenAfterLevel,
             IsGameWon = !IsEvent && level >= LastLevel,

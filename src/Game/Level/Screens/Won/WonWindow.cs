@@ -126,14 +126,14 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     }
 
     /// <summary>A clip follows this level whatever the count says.</summary>
-    protected virtual bool IsClipFixedHere => false;
+    protected virtual bool IsAdFixedHere => false;
 
     /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>
-    protected void ShowClipBetweenLevels()
+    protected void ShowAdBetweenLevels()
     {
         var (clips, screen) = (AdMobController_Interstitial.Instance, GamePlayUI.instance);
         var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable() && (screen == null || !screen.HasWatchedVideoInRescue);
-        if (IsClipFixedHere || isDue) clips.ShowInterstitial();
+        if (IsAdFixedHere || isDue) clips.ShowInterstitial();
         if (screen != null) screen.HasWatchedVideoInRescue = false;
     }
 

@@ -59,7 +59,7 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
     public void EnableAdMob()
     {
         isInitialize = true;
-        var isWide = OrientationDetector.IsWide;
+        var isWide = OrientationDetector.IsLandscape;
         if (isWide)
         {
             InputController.instance.DisableInputForDelay(TurnTime);
@@ -142,7 +142,7 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
         {
             isShowBannerCalled = true;
             ShowStrip(true);
-            Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, Patience.Player);
+            Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, RequestTimeout.Player);
         }
 
         if (IsOn && !isRequestForLoad && !isShowBannerCalled) RequestIn(NextDelay);
@@ -156,7 +156,7 @@ public sealed class AdMobController_Banner : Singleton<AdMobController_Banner>
             {
                 services.Ads.Hide(AdKind.Banner);
                 return Task.CompletedTask;
-            }, null, Patience.Player);
+            }, null, RequestTimeout.Player);
         }
 
         isShowBannerCalled = false;

@@ -20,7 +20,7 @@ public sealed partial class AdMobController
     public bool isAdsInitialize;
 
     /// <summary>1: clips do not follow what the player does.</summary>
-    public int npaValue => GDPRController.MayMeasure ? 0 : 1;
+    public int npaValue => GDPRController.AllowsAnalytics ? 0 : 1;
 
     /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
     public bool AdsBlockerDetected;

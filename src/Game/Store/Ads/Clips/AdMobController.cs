@@ -69,7 +69,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         isClipLoaded = false;
         FirebaseController.Instance.LogCrashlyticsLogs("admob_video_show");
         isAdClicked = true;
-        Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, Patience.Player);
+        Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);
     }
 
     private void OnClipEnded(Answer<AdEnd> answer)

@@ -97,7 +97,7 @@ public sealed class AdMobController_Interstitial : Singleton<AdMobController_Int
         isLoaded = false;
         Settings.SetInt(SpacingKey, UserProfile.CurrentLevel + Remote.inter_ads_interval);
         FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_show");
-        Online.Ask("show clip between levels", Open, _ => FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_close"), Patience.Player);
+        Online.Ask("show clip between levels", Open, _ => FirebaseController.Instance.LogCrashlyticsLogs("admob_interstitial_close"), RequestTimeout.Player);
         return true;
     }
 

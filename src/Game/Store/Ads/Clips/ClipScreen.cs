@@ -107,7 +107,7 @@ public sealed class ClipScreen : ServiceWindow
         var earned = kind == AdKind.Rewarded && time >= Length;
         Destroy(Object);
         // Only now the player sees what lies below.
-        if (kind == AdKind.BetweenLevels) InputController.instance.DisableInputForSurprise();
+        if (kind == AdKind.BetweenLevels) InputController.instance.IgnoreStrayTaps();
         end.TrySetResult(earned ? AdEnd.Earned : AdEnd.Closed);
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class DataBaseManager
     public void CheckAdsConditionsTable()
     {
         if (!MayAsk || WaitsForUser(CheckAdsConditionsTable)) return;
-        var fresh = Records.ToRow(new AdsData { ConditionTitle = adtablehashkey, UsersAvailableForAds = 1 });
+        var fresh = RowMapper.ToRow(new AdsData { ConditionTitle = adtablehashkey, UsersAvailableForAds = 1 });
         var isCounted = Settings.GetInt(IsCounted) != 0;
         // A player who has been counted adds nothing to a row that is there.
         CountOrMake(AdsTableName, fresh, [Change.Raise(nameof(AdsData.UsersAvailableForAds), isCounted ? 0 : 1)], _ => Settings.SetInt(IsCounted, 1));

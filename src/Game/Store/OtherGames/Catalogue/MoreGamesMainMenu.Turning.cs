@@ -25,7 +25,7 @@ public sealed partial class MoreGamesMainMenu
 
     private void TapArrow(string step)
     {
-        if (GameTaps.Accept()) CallLater(step, TapDelay);
+        if (OtherGameTaps.Accept()) CallLater(step, TapDelay);
     }
 
     public void RightSwip() => Step(1);

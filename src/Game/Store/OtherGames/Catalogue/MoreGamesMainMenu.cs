@@ -169,7 +169,7 @@ public sealed partial class MoreGamesMainMenu : Component
 
     private bool OpenTab(string name)
     {
-        if (!GameTaps.Accept()) return false;
+        if (!OtherGameTaps.Accept()) return false;
         SelectedSectionName = name;
         Settings.SetText(CatalogueKeys.Tab, name);
         CallLater(nameof(TabSelection), TabDelay);
@@ -201,7 +201,7 @@ public sealed partial class MoreGamesMainMenu : Component
 
     public void OnIconButonClick(SceneObject Obj)
     {
-        if (!GameTaps.Accept(IconShut)) return;
+        if (!OtherGameTaps.Accept(IconShut)) return;
         GameSelectionImageSet(Obj, SelectedSectionName);
         IconSelectioHelper(Obj.Name);
     }
@@ -250,7 +250,7 @@ public sealed partial class MoreGamesMainMenu : Component
     /// <summary>Of the chosen game; where icons lead to the store themselves, of the tapped one.</summary>
     public void OnBannerClick(SceneObject Obj)
     {
-        if (GameTaps.Accept()) StartRoutine(BannerClickHelper(Manner.IsOwnList ? Obj.Name : Shown.Remembered));
+        if (OtherGameTaps.Accept()) StartRoutine(BannerClickHelper(Manner.IsOwnList ? Obj.Name : Shown.Remembered));
     }
 
     public IEnumerator<Wait> BannerClickHelper(string GameId)
@@ -259,7 +259,7 @@ public sealed partial class MoreGamesMainMenu : Component
         if (!Internet.IsReachable)
         {
             if (Manner.OfflineTitle is { } title) StackManager.instance.ShowMessage(title, "msg_internet", false);
-            else GameTaps.TellOffline();
+            else OtherGameTaps.TellOffline();
         }
         else if (showsOwnList && Lists.FindOwn(GameId) is not null) Lists.RedirectToStore_Offlie(GameId);
         else Lists.RedirectToStore(GameId);

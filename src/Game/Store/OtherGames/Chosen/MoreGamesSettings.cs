@@ -11,7 +11,7 @@ public sealed class MoreGamesSettings : Component
 
     public void OnGameIconClick(string game)
     {
-        if (!GameTaps.Accept(Shut)) return;
+        if (!OtherGameTaps.Accept(Shut)) return;
         if (Object.GetAllBelow<MoreAppsDetails>().Find(one => one.appName == game) is { } found) currentSelectedData = found;
         CallLater(nameof(OpenClickedBannerURL), TapDelay);
     }
@@ -25,7 +25,7 @@ public sealed class MoreGamesSettings : Component
 
     public void OnMoreGamesClick()
     {
-        if (GameTaps.Accept(Shut)) CallLater(nameof(OnMoreGames), Constants.MethodInvokeDelay);
+        if (OtherGameTaps.Accept(Shut)) CallLater(nameof(OnMoreGames), Constants.MethodInvokeDelay);
     }
 
     public void OnMoreGames() => StackManager.instance.SpawnUIScreen(SpotAdController.instance.CatalogueName);

@@ -39,7 +39,7 @@ public sealed class NewMoreGamesScreen : Component
 
     public void OnLayoutChangePressed(string tab)
     {
-        if (!GameTaps.Accept(Shut) || selectedLayout!.Name == tab) return;
+        if (!OtherGameTaps.Accept(Shut) || selectedLayout!.Name == tab) return;
         MarkAsDeSelected();
         selectedLayout = tab == Kids ? KidsLayout : GamesLayout;
         CallLater(nameof(ActiveSelectedLayout), TapDelay);
@@ -49,7 +49,7 @@ public sealed class NewMoreGamesScreen : Component
 
     public void OnGameIconClick(string game)
     {
-        if (GameTaps.Accept(Shut)) MarkAsSelected(game);
+        if (OtherGameTaps.Accept(Shut)) MarkAsSelected(game);
     }
 
     /// <returns>False, with nothing changed, if there is no such game.</returns>
@@ -69,7 +69,7 @@ public sealed class NewMoreGamesScreen : Component
 
     public void OnGameBannerClick()
     {
-        if (GameTaps.Accept(Shut)) CallLater(nameof(OpenClickedBannerURL), TapDelay);
+        if (OtherGameTaps.Accept(Shut)) CallLater(nameof(OpenClickedBannerURL), TapDelay);
     }
 
     public void OpenClickedBannerURL()
@@ -79,7 +79,7 @@ public sealed class NewMoreGamesScreen : Component
 
     public void OnCloseButtonPressed()
     {
-        if (GameTaps.Accept(Shut)) CallLater(nameof(OnCloseClicked), TapDelay);
+        if (OtherGameTaps.Accept(Shut)) CallLater(nameof(OnCloseClicked), TapDelay);
     }
 
     public void OnCloseClicked() => StackManager.instance.Close(Object);

@@ -91,7 +91,7 @@ public sealed partial class StaticVideoAdsController
     /// <summary>Forgets the list; the videos stay, they may be in the next one.</summary>
     private void removeAllFilesFromFolder()
     {
-        SafeFile.WhenFree(() => File.Delete(PathOf(List)));
+        SafeFile.RetryWhileLocked(() => File.Delete(PathOf(List)));
         lstVideoDetails.Clear();
         lstRemainingToDisplayVideo.Clear();
         sucessfullyDownloadCount = 0;

@@ -112,7 +112,7 @@ public sealed partial class StaticVideoAdsController : Component
         setGameIcon!.Sprite = currentActiveVideoDetails!.gameIconImage;
         setGameName!.Text = currentActiveVideoDetails.gameName;
         GamePauseEnable = true;
-        GameHold.Begin();
+        GamePause.Begin();
         goVideoPlayerMain!.SetActive(true);
         if (StaticBannerAdsController.Instance != null) StaticBannerAdsController.Instance.TemporaryDisableAds();
     }
@@ -144,7 +144,7 @@ public sealed partial class StaticVideoAdsController : Component
     protected override void OnFrame()
     {
         if (!GamePauseEnable) return;
-        GameHold.Keep();
+        GamePause.Keep();
         if (isAway || ui_AskForClose!.ActiveSelf) return;
         shownFor += Clock.RealStep;
         FitToWindow();
@@ -229,7 +229,7 @@ public sealed partial class StaticVideoAdsController : Component
         Listeners.Call(isWatchVideoCompleted ? OnAdVideoCompleted : OnAdVideoFailed);
         goVideoPlayerMain!.SetActive(false);
         GamePauseEnable = isEscapeEnable = false;
-        GameHold.End();
+        GamePause.End();
         if (StaticBannerAdsController.Instance != null) StaticBannerAdsController.Instance.TemporaryEnableAds();
     }
 
@@ -238,6 +238,6 @@ public sealed partial class StaticVideoAdsController : Component
     /// <summary>The scene ends below a video.</summary>
     protected override void OnDestroy()
     {
-        if (GamePauseEnable) GameHold.End();
+        if (GamePauseEnable) GamePause.End();
     }
 }

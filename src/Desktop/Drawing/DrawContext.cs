@@ -1,0 +1,35 @@
+using System.Numerics;
+using Pelloria.Engine;
+using Xna = Microsoft.Xna.Framework;
+
+namespace Pelloria.Desktop;
+
+/// <summary>How one visible thing is drawn: its place in the window and what dims it.</summary>
+internal readonly struct DrawContext
+{
+    private readonly float alpha;
+    private readonly float shade;
+
+    internal DrawContext(in Matrix3x2 transform, float alpha, float shade)
+    {
+        Transform = transform;
+        this.alpha = alpha;
+        this.shade = shade;
+        Scale = MathF.Sqrt(MathF.Max(transform.M11 * transform.M11 + transform.M12 * transform.M12, transform.M21 * transform.M21 + transform.M22 * transform.M22));
+    }
+
+    /// <summary>From local units to window pixels, y downward.</summary>
+    internal readonly Matrix3x2 Transform;
+
+    /// <summary>Window pixels of one local unit.</summary>
+    internal readonly float Scale;
+
+    /// <summary>The colour as the graphics card mixes it: premultiplied, or without cover when it only adds light.</summary>
+    internal Xna.Color Premultiply(Color color, bool glow = false)
+    {
+        var opacity = Math.Clamp(color.A * alpha, 0, 1);
+        var light = opacity * shade * 255;
+        return new Xna.Color((byte)(Math.Clamp(color.R, 0, 1) * light + 0.5f), (byte)(Math.Clamp(color.G, 0, 1) * light + 0.5f),
+            (byte)(Math.Clamp(color.B, 0, 1) * light + 0.5f), glow ? (byte)0 : (byte)(opacity * 255 + 0.5f));
+    }
+}

@@ -1,0 +1,111 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Pelloria.Desktop;
+
+/// <summary>
+/// Holds a player's folder for one copy of the game: two would overwrite each other's progress. A second one asks the first
+/// to come forward, and leaves.
+/// </summary>
+internal sealed class SingleInstance : IDisposable
+{
+    private const string LockFile = "running";
+    private const int Patience = 5000, Pause = 10;
+
+    private readonly FileStream held;
+    private readonly CancellationTokenSource end = new();
+    private volatile bool isCalled;
+
+    private SingleInstance(FileStream held, string name)
+    {
+        this.held = held;
+        _ = Listen(name, end.Token);
+    }
+
+    /// <summary>
+    /// None if another copy has the folder. One on its way out is waited for: it still saves. Throws an <see cref="IOException"/> or
+    /// <see cref="UnauthorizedAccessException"/> if nothing can be written there.
+    /// </summary>
+    internal static SingleInstance? TryAcquire(string folder)
+    {
+        var name = "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+        Directory.CreateDirectory(folder);
+        for (var start = Environment.TickCount64; ; Thread.Sleep(Pause))
+            try
+            {
+                // The system lets go of it however the game ends.
+                return new SingleInstance(new FileStream(Path.Combine(folder, LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), name);
+            }
+            catch (IOException e) when (IsHeldByAnother(e))
+            {
+                if (Call(name) || Environment.TickCount64 - start > Patience) return null;
+            }
+    }
+
+    /// <summary>Codes of the systems for a file that is in use: Linux, macOS, and two of Windows.</summary>
+    private static bool IsHeldByAnother(IOException fault) => (fault.HResult & 0xffff) is 11 or 35 or 32 or 33;
+
+    /// <summary>Whether another copy has been started since the last time this was asked.</summary>
+    internal bool WasCalled()
+    {
+        if (!isCalled) return false;
+        isCalled = false;
+        return true;
+    }
+
+    /// <summary>The game is closing: a copy started from now on gets no answer and waits for the folder.</summary>
+    internal void StopAnswering() => end.Cancel();
+
+    public void Dispose()
+    {
+        end.Cancel();
+        end.Dispose();
+        held.Dispose();
+    }
+
+    private async Task Listen(string name, CancellationToken stop)
+    {
+        try
+        {
+            while (true)
+            {
+                using var door = new NamedPipeServerStream(name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await door.WaitForConnectionAsync(stop);
+                isCalled = true;
+                Answer(door);
+            }
+        }
+        catch (Exception e) when (e is OperationCanceledException or IOException or UnauthorizedAccessException)
+        {
+            // Nobody can call then: the folder is held all the same.
+        }
+    }
+
+    private static void Answer(Stream door)
+    {
+        try
+        {
+            door.WriteByte(1);
+        }
+        catch (IOException)
+        {
+            // The caller has left already.
+        }
+    }
+
+    /// <returns>Whether it was answered. The door is shut for a moment after each call.</returns>
+    private static bool Call(string name)
+    {
+        try
+        {
+            using var door = new NamedPipeClientStream(".", name, PipeDirection.In, PipeOptions.CurrentUserOnly);
+            door.Connect(Pause);
+            return door.ReadByte() >= 0;
+        }
+        catch (Exception e) when (e is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What a player has left on this device.</summary>
+internal sealed record ArchivedPlayer(IReadOnlyDictionary<string, XDocument> Files, IReadOnlyDictionary<string, object> Settings);
+
+/// <summary>Keeps all that belongs to a player who leaves this device, and gives it back when they return.</summary>
+internal static partial class PlayerArchive
+{
+    internal const string Folder = "left";
+
+    private const string SettingsFile = "settings.json";
+
+    /// <summary>Prefixes of the settings that belong to the device. All others go with the player.</summary>
+    private static readonly string[] OfDevice =
+    [
+        // Sound, screen, language.
+        "isMusicEnabled", "isSoundEnabled", "MusicVolume", "isFullScreen", "notificationsEnabled", "isTapOnPowerEnable",
+        "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
+        // The program.
+        "launchCount", "TrustedTime", "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
+        "CurrentAppVersion", "Game_Version_Name", DataBaseManager.OfferedUpdate,
+        // Consent and logins.
+        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage",
+        "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
+        // Downloads.
+        .. Enum.GetNames<DataBaseManager.PLConstants>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
+        "LevelUpdateForVersion_", "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade", "ads_frequency_attempt",
+        // Repairs that run once: the next start would "repair" whoever is new.
+        "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set",
+        "SlotTimeSetManually", "newPowersAddedInXml",
+    ];
+
+    private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
+
+    /// <returns>False if not everything could be kept.</returns>
+    internal static bool KeepFiles(string player)
+    {
+        if (Stage.Current.DataFolder is not { } data) return true;
+        if (!PlayerFiles.Current.Flush()) return false;
+        // The end of the id is enough to tell accounts apart. It comes from outside, and may hold what no name of a folder can.
+        var end = player.Length > 4 ? string.Concat(player.Where(char.IsAsciiLetterOrDigit).TakeLast(4)) : "";
+        var name = $"{Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)} {(end.Length > 0 ? end : "guest")}";
+        var target = Path.Combine(data, Folder, name);
+        try
+        {
+            var older = FoldersOf(data, player).Concat(FoldersIn(data).Where(IsHalf)).ToArray();
+            Directory.CreateDirectory(target);
+            foreach (var file in Files)
+                if (File.Exists(Path.Combine(data, file))) File.Copy(Path.Combine(data, file), Path.Combine(target, file), true);
+            // The settings come last, and whole: with them the folder is complete.
+            SafeFile.WriteOver(Path.Combine(target, SettingsFile), File.ReadAllBytes(Path.Combine(data, SettingsFile)));
+            foreach (var folder in older.Where(folder => folder != target)) Delete(folder);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The files of the account that leaves could not be kept: {e.Message}");
+            Delete(target);
+            return false;
+        }
+    }
+
+    /// <summary>All who have left something here, the last one first. Their rows may have ended since, while they played elsewhere.</summary>
+    internal static IReadOnlyList<KnownRows> Players =>
+        [.. All.OrderByDescending(one => one.Folder, StringComparer.Ordinal).Select(one => KnownRows.Of(one.Settings)).Where(one => one.Own.Length > 0)];
+
+    /// <summary>All that has been left here, with its settings.</summary>
+    internal static IReadOnlyList<(string Folder, IReadOnlyDictionary<string, object> Settings)> All =>
+        Stage.Current.DataFolder is { } data ? [.. FoldersIn(data).Select(folder => (folder, SettingsOf(folder))).Where(one => one.Item2.Count > 0)] : [];
+
+    /// <summary>What somebody who has been here before has left; none if their coins or levels are missing.</summary>
+    internal static ArchivedPlayer? Find(string player)
+    {
+        try
+        {
+            if (NewestOf(player) is not { } folder) return null;
+            var files = Files.Where(file => File.Exists(Path.Combine(folder, file)))
+                .ToDictionary(file => file, file => XMLParser.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)))));
+            return files.ContainsKey(UserProfile.userData_XML_Name) && files.ContainsKey(UserProfile.level_XML_Name)
+                ? new ArchivedPlayer(files, SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile))))
+                : null;
+        }
+        catch (Exception e)
+        {
+            Log.Warn($"The files of the account that returns cannot be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Nothing of the player before stays; whoever returns finds all of theirs.</summary>
+    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key)) ?? []);
+
+    private static bool IsOfPlayer(string key) => !Array.Exists(OfDevice, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
+
+    /// <summary>The player has their files again, once this frame is on disk. An old copy must not come back later.</summary>
+    internal static void Forget(string player)
+    {
+        if (Stage.Current.DataFolder is not { } data) return;
+        foreach (var folder in FoldersOf(data, player)) PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
+    }
+
+    /// <summary>The files of whoever leaves lie under the new ones as their backups, and would come back if one of those is ever damaged.</summary>
+    internal static void ForgetBackups()
+    {
+        foreach (var file in (string[])[.. Files, SettingsFile, FriendsDesk.FileName]) PlayerFiles.Current.DropBackup(file);
+    }
+
+    /// <summary>All that they have left here: some have two roads.</summary>
+    internal static void Erase(KnownRows player)
+    {
+        if (Stage.Current.DataFolder is not { } data) return;
+        foreach (var folder in FoldersIn(data).Where(folder => player.Has(IdOf(folder)))) Delete(folder);
+    }
+
+    private static void Delete(string folder)
+    {
+        try
+        {
+            SafeFile.RetryWhileLocked(() =>
+            {
+                if (Directory.Exists(folder)) Directory.Delete(folder, true);
+            });
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"Old files of an account are left: {e.Message}");
+        }
+    }
+
+    /// <summary>The names of the folders begin with their time.</summary>
+    private static string? NewestOf(string player) =>
+        Stage.Current.DataFolder is { } data ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault() : null;
+
+    private static IEnumerable<string> FoldersOf(string data, string player) => player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
+
+    private static string[] FoldersIn(string data) => Path.Combine(data, Folder) is var left && Directory.Exists(left) ? Directory.GetDirectories(left) : [];
+
+    /// <summary>One that the game has made; the player may have put others beside them.</summary>
+    internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));
+
+    /// <summary>The game ended while it was filled.</summary>
+    internal static bool IsHalf(string folder) => IsDated(folder) && !File.Exists(Path.Combine(folder, SettingsFile));
+
+    [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
+    private static partial Regex Dated();
+
+    internal static string IdOf(string folder) => RowsOf(folder).Own;
+
+    internal static KnownRows RowsOf(string folder) => KnownRows.Of(SettingsOf(folder));
+
+    private static IReadOnlyDictionary<string, object> SettingsOf(string folder)
+    {
+        var file = Path.Combine(folder, SettingsFile);
+        try
+        {
+            if (File.Exists(file)) return SettingsStore.Parse(File.ReadAllText(file));
+        }
+        catch (Exception e) when (e is JsonException or FormatException or IOException or UnauthorizedAccessException)
+        {
+            // One damaged folder must not keep anybody from logging in.
+            Log.Warn($"{file} cannot be read: {e.Message}");
+        }
+
+        return new Dictionary<string, object>();
+    }
+}

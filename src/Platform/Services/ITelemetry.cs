@@ -1,0 +1,18 @@
+namespace Pelloria.Platform;
+
+/// <summary>How the game is played and where it fails. Waits in memory until the player has agreed; nothing is written without.</summary>
+public interface ITelemetry
+{
+    /// <summary>What the player has answered; null until they have. A refusal drops what waits and whatever comes.</summary>
+    bool? IsAllowed { get; set; }
+
+    void Event(string name, params (string Name, object Value)[] values);
+
+    /// <summary>A line for the report of a crash.</summary>
+    void Breadcrumb(string text);
+
+    void Key(string name, string value);
+
+    /// <summary>Something went wrong; crumbs and keys go with it.</summary>
+    void Fault(string text);
+}

@@ -1,0 +1,33 @@
+namespace Pelloria.Platform;
+
+/// <summary>Random draws that come out the same in every program and at every start, unlike the runtime's own hashes.</summary>
+internal static class StableRandom
+{
+    internal static ulong Hash(params ReadOnlySpan<long> about)
+    {
+        var state = 0x5EEDUL;
+        foreach (var one in about) state = Mix(state ^ (ulong)one);
+        return state;
+    }
+
+    /// <summary>0 up to, but without, 1.</summary>
+    internal static double Value(params ReadOnlySpan<long> about) => (Hash(about) >> 11) / (double)(1UL << 53);
+
+    /// <summary>Both ends included.</summary>
+    internal static int Between(int low, int high, params ReadOnlySpan<long> about) => low + (int)(Hash(about) % (ulong)(high - low + 1));
+
+    internal static long HashText(string text)
+    {
+        var state = 1469598103934665603UL;
+        foreach (var letter in text) state = (state ^ letter) * 1099511628211UL;
+        return (long)state;
+    }
+
+    private static ulong Mix(ulong state)
+    {
+        state += 0x9E3779B97F4A7C15UL;
+        state = (state ^ (state >> 30)) * 0xBF58476D1CE4E5B9UL;
+        state = (state ^ (state >> 27)) * 0x94D049BB133111EBUL;
+        return state ^ (state >> 31);
+    }
+}

@@ -1,0 +1,18 @@
+using System.Reflection;
+using System.Runtime.Loader;
+
+namespace Pelloria.Tools.DeviceHistories;
+
+/// <summary>
+/// An assembly context of its own for the game, which keeps much in static fields. So several devices can be open at once, one of them with another
+/// version. Contexts do not share the game's types: only texts, numbers and the like can pass between them.
+/// </summary>
+/// <param name="build">The folder of the version.</param>
+internal sealed class GameContext(string build) : AssemblyLoadContext
+{
+    private static readonly string Tool = typeof(GameContext).Assembly.Location;
+
+    internal dynamic Open(params object[] given) => Activator.CreateInstance(LoadFromAssemblyPath(Tool).GetType(typeof(OpenGame).FullName!)!, given)!;
+
+    protected override Assembly? Load(AssemblyName name) => Path.Combine(build, $"{name.Name}.dll") is var file && File.Exists(file) ? LoadFromAssemblyPath(file) : null;
+}

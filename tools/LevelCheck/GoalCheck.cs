@@ -1,0 +1,86 @@
+using Pelloria.Engine;
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelCheck;
+
+/// <summary>
+/// Compares what is still asked for with what stands on the board and what may still come: once that is too little, nobody
+/// can win any more, however many moves are left.
+/// </summary>
+internal static class GoalCheck
+{
+    /// <param name="Asked">What is left to collect; 0 if nobody asks for it.</param>
+    /// <param name="Enter">What brings one from the top.</param>
+    private sealed record Goal(string Name, Func<GamePlay, int> Asked, int[] Kinds, int[] Enter);
+
+    private static readonly Goal[] Goals =
+    [
+        new("pineapples", board => Left(board, OrderId.Pineapple), [ObjectKind.Pineapple], [FromTopId.Pineapple]),
+        new("dolls", board => board.IsOpen(Objective.SpecialObjects) ? board.Flowers.spObjCounter : 0, [ObjectKind.Flower, ObjectKind.CookieDoll],
+            [FromTopId.Flower, FromTopId.CookieDoll]),
+        new("fruit", board => board.IsOpen(Objective.Ingredients) ? board.Ingredients.ingCounter : 0, [ObjectKind.Ingredient], [FromTopId.Ingredient]),
+        new("jelly monsters", board => Left(board, OrderId.JellyMonster), [ObjectKind.JellyMonster], []),
+        new("licorice", board => Left(board, OrderId.Licorice), [ObjectKind.Licorice],
+            [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.DoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
+        new("mines", board => Left(board, OrderId.Mine), [ObjectKind.Mine], []),
+        new("butterflies", board => Left(board, OrderId.Butterfly), [ObjectKind.Butterfly], []),
+        new("wobble toys", board => Left(board, OrderId.WobbleToy), [ObjectKind.WobbleToy], []),
+        new("ice bags", board => Left(board, OrderId.ColourDiamond), [ObjectKind.ColourDiamond], [.. Enumerable.Range(FromTopId.ColourDiamonds, 7)]),
+        new("gifts", board => Left(board, OrderId.Gift), [ObjectKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
+        new("stars", board => Left(board, OrderId.Star), [ObjectKind.Star], []),
+        new("locks", board => Left(board, OrderId.Lock), [ObjectKind.Lock], []),
+    ];
+
+    /// <summary>What can't be collected any more, on a board that is still.</summary>
+    public static string? Lost(GamePlay board)
+    {
+        // What flies is off the board already, and not counted yet.
+        if (board.InTheAir.Count > 0) return null;
+        foreach (var goal in Goals)
+        {
+            var (asked, there) = (goal.Asked(board), Things(board).Count(goal.Kinds.Contains));
+            if (asked > there && !board.topNo.Zip(board.topCounts).Any(rule => rule.Second > 0 && goal.Enter.Contains(rule.First)))
+                return $"{asked} {goal.Name} are asked for, and {there} are there";
+        }
+
+        if (!board.IsOpen(Objective.Jelly)) return null;
+        var layers = Cells(board).Where(cell => cell._Block.Get<HiddenObjScript>() == null).Sum(JellyUnder);
+        return board.jellyCounter != layers ? $"{board.jellyCounter} layers of jelly are asked for, and {layers} are there" : null;
+    }
+
+    /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
+    public static List<SceneObject> AboveSlicers(GamePlay board, params BlockManager[] swapped) =>
+        [.. Cells(board).Except(swapped).Where(board.FruitSlicers.IsAboveItsSlicer).Select(cell => cell._Candy!)];
+
+    /// <param name="before">Those above a slicer before the move: only the player may take them away from it.</param>
+    public static string? Astray(GamePlay board, List<SceneObject> before)
+    {
+        var astray = Cells(board).FirstOrDefault(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Pineapple)
+            && before.Contains(cell._Candy) && !board.FruitSlicers.IsAboveItsSlicer(cell));
+        return astray is null ? null : $"the pineapple on {astray} has left the column of its slicer";
+    }
+
+    /// <summary>What the board should have done before it was the player's turn.</summary>
+    public static string? Undone(GamePlay board)
+    {
+        if (board.RocketBoxes.AreReady) return "a rocket box is ready and not fired";
+        var match = Cells(board).FirstOrDefault(cell => Player.MatchesWith(board, cell).Count > 0);
+        return match is null ? null : $"a match with {match} stays on the board";
+    }
+
+    private static int Left(GamePlay board, int order) =>
+        board.IsOpen(Objective.Orders) && board.orderNo.IndexOf(order) is >= 0 and var row ? board.orderCounts[row] - Order.All[order].Counter(board) : 0;
+
+    private static IEnumerable<BlockManager> Cells(GamePlay board) => board._BlockList.SelectMany(row => row);
+
+    private static IEnumerable<int> Things(GamePlay board) => Cells(board).Where(cell => cell._Candy != null).Select(cell => cell._Candy!.Kind());
+
+    /// <summary>What creatures, mysteries and counters lay over jelly gives it back as it breaks, and remembers it until then.</summary>
+    private static int JellyUnder(BlockManager cell)
+    {
+        var blast = cell._Block.Find("megaBlastObject");
+        var memory = blast != null ? blast : cell._BlockType == CellCode.Tray && cell._BlockOuterSprite != null ? cell._BlockOuterSprite.Object : null;
+        var former = memory != null && int.TryParse(memory.Tag, out var code) ? code : cell._Block.CountOf("FormerBlockType");
+        return CellLook.Of(cell._BlockType).JellyCount + (former is { } below ? CellLook.Of(below).JellyCount : 0);
+    }
+}

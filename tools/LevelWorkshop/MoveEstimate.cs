@@ -1,0 +1,106 @@
+using Pelloria.Game;
+
+namespace Pelloria.Tools.LevelWorkshop;
+
+/// <summary>
+/// Guesses how many moves three out of four simple players need for a board. Fitted to 8,000 plays of 900 boards, it is off by ten moves or less for two
+/// out of three boards: good enough to play only boards that have a chance.
+/// </summary>
+internal static class MoveEstimate
+{
+    private const double Least = 12;
+
+    /// <summary>Where sweets are many, all goes faster.</summary>
+    private static readonly Dictionary<string, double> OfPlaces = new()
+    {
+        ["fence"] = -4,
+        ["folds"] = -6,
+        ["shafts"] = 8,
+        ["stairs"] = 4,
+        ["cave"] = 4,
+        ["islands"] = 3,
+        ["nook"] = -1,
+        ["comb"] = -3,
+        ["floor"] = -3,
+        ["caves"] = -4,
+        ["slope"] = -4,
+        ["shelves"] = -4,
+        ["cell"] = -6,
+        ["cells"] = -6,
+        ["press"] = 5,
+        ["neck"] = -8,
+        ["crossing"] = -2,
+        ["hedge"] = -7,
+        ["onion"] = -7,
+        ["storeys"] = -7,
+        ["well"] = -8,
+    };
+
+    /// <summary>Each thing on a cell, by the first id of its family. Others help as much as they hinder.</summary>
+    private static readonly Dictionary<int, double> OfThings = new()
+    {
+        [LevelId.PretzelJar] = 7,
+        [LevelId.IceCreamFiller] = 5.9,
+        [LevelId.FruitBasket] = 4.4,
+        [LevelId.ColourDiamonds] = 3.3,
+        [LevelId.HoneyBees] = 3.2,
+        [LevelId.Butterflies] = 3,
+        [LevelId.GoodEgg] = 2.9,
+        [LevelId.FruitSlicer] = 2.8,
+        [LevelId.Pineapple] = 2.8,
+        [LevelId.PartyPack] = 2.8,
+        [LevelId.Cage] = 2.8,
+        [LevelId.Spider] = 2.6,
+        [LevelId.PlusArrow] = 2.6,
+        [LevelId.LockerCake] = 2.5,
+        [LevelId.PowerBreaker] = 1.9,
+        [LevelId.Ingredient] = 3,
+        [LevelId.OvenClosed] = 1.6,
+        [LevelId.ShelledLicorices] = 1.3,
+        [LevelId.BadBug] = 1.2,
+        [LevelId.DoubleLicorice] = 1,
+        [LevelId.Mine] = 1,
+        [LevelId.OvenOpen] = 0.7,
+        [LevelId.Locks] = 0.7,
+        [LevelId.Licorice] = 0.7,
+        [LevelId.Counters] = 0.7,
+        [LevelId.Mysteries] = 0.5,
+        [LevelId.WobbleToys] = 0.4,
+    };
+
+    /// <summary>Each object of several cells, by the beginning of its elements.</summary>
+    public static readonly Dictionary<string, double> OfLarge = new()
+    {
+        ["PrincessBlock"] = 4.8,
+        ["ringggWorm"] = 4.2,
+        ["JamSliceBlock"] = 3.8,
+        ["coneBlock"] = 2.8,
+        ["ShapedHCBlock"] = 2,
+        ["BigBombBlock"] = 1.7,
+        ["IceCreamBlock"] = 1.4,
+        ["RingBlock"] = 0.8,
+        ["hiddenObjBlock"] = 0.6,
+    };
+
+    public static double OfPlace(string kind) => Least + OfPlaces.GetValueOrDefault(kind);
+
+    public static double OfThing(int firstId) => OfThings.GetValueOrDefault(firstId);
+
+    /// <summary>Two orders that take many moves: a wrapper, and a doll of buds.</summary>
+    public const double Wrapper = 3.3, Doll = 8.8;
+
+    public static double OfCell(int code) => code switch
+    {
+        CellCode.Tray => 10,
+        CellCode.StrongJelly => 0.3,
+        CellCode.Jelly => 0.15,
+        CellCode.VacantStrongJelly => 1,
+        CellCode.VacantJelly => 0.25,
+        CellCode.FrozenFruit => 0.6,
+        _ when CellCode.IsSpreadJam(code) => 3.9,
+        _ when CellCode.IsWired(code) => 1.1,
+        _ when CellCode.IsCloud(code) => 0.65 * (code - CellCode.FirstCloud + 1),
+        _ when CellCode.IsSixLayer(code) => 0.6 * (code <= CellCode.LastSixLayer ? code - CellCode.FirstSixLayer + 1 : code - CellCode.FirstVacantSixLayer + 4),
+        _ => 0.6 * CellLook.Of(code).Hits,
+    };
+}
