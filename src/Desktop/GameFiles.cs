@@ -5,7 +5,7 @@ using Pelloria.Game;
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Looks whether the whole game is there: players may have unpacked or copied half of it. A game that was given away knows the names of its
+/// Looks whether the whole game is there: players may have unpacked or copied half of it. A published game knows the names of its
 /// files. One that runs from its sources doesn't, so whoever works on it may take files away.
 /// </summary>
 internal static class GameFiles

@@ -23,10 +23,10 @@ public static class Passwords
         return string.Create(CultureInfo.InvariantCulture, $"{Kind}${Rounds}${Convert.ToBase64String(salt)}${Convert.ToBase64String(Hash(password, salt, Rounds))}");
     }
 
-    /// <summary>Adds a password sent by letter. The old one stays valid until the new one is used, because anybody can ask for a letter.</summary>
+    /// <summary>Adds a password that was sent by e-mail. The old one stays valid until the new one is used, because anybody can ask for such an e-mail.</summary>
     internal static string WithNew(string hashes, string fresh) => $"{hashes.Split(Between)[0]}{Between}{fresh}";
 
-    /// <returns>What is left once the password that was sent by letter is used; none if this is not it.</returns>
+    /// <returns>What is left once the password that was sent by e-mail is used; none if this is not it.</returns>
     public static string? AfterUseOf(string password, string hashes) => hashes.Split(Between) is [_, var fresh] && MatchesOne(password, fresh) ? fresh : null;
 
     public static bool Matches(string password, string hashes) => hashes.Split(Between).Any(one => MatchesOne(password, one));
@@ -45,7 +45,7 @@ public static class Passwords
         }
     }
 
-    /// <summary>One to be sent in a letter.</summary>
+    /// <summary>One to be sent by e-mail.</summary>
     public static string Generate() => RandomNumberGenerator.GetString(Letters, 10);
 
     private static byte[] Hash(string password, byte[] salt, int rounds) =>

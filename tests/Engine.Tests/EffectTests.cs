@@ -133,28 +133,28 @@ public sealed class EffectTests : ContentTest
     }
 
     [Fact]
-    public void An_effect_goes_with_its_carrier_but_does_not_share_its_fate()
+    public void An_effect_follows_an_object_but_does_not_share_its_fate()
     {
-        var carrier = new SceneObject("carrier") { Position = new Vector3(1, 1, 0) };
-        var light = Pool.SpawnFollowing(carrier, "burst_1", new Vector3(0, 0, -1))!;
+        var followed = new SceneObject("carrier") { Position = new Vector3(1, 1, 0) };
+        var light = Pool.SpawnFollowing(followed, "burst_1", new Vector3(0, 0, -1))!;
         Stage.Step();
         var size = Look(light)[0].Scale * light.WorldScale.X;
-        carrier.DoMove(new Vector3(1, -2, 0), 0.1f);
-        carrier.DoScale(3, 0.1f);
+        followed.DoMove(new Vector3(1, -2, 0), 0.1f);
+        followed.DoScale(3, 0.1f);
         for (var i = 0; i < 10; i++)
         {
             Stage.Step();
-            Assert.Equal(carrier.Position - Vector3.UnitZ, light.Position);
+            Assert.Equal(followed.Position - Vector3.UnitZ, light.Position);
         }
 
         Assert.Equal(size, Look(light)[0].Scale * light.WorldScale.X);
-        carrier.SetActive(false);
-        carrier.Position = new Vector3(50, 50, 0);
+        followed.SetActive(false);
+        followed.Position = new Vector3(50, 50, 0);
         Stage.Step();
         Assert.Equal((true, new Vector3(1, -2, -1)), (light.ActiveInTree, light.Position));
 
-        // Afterwards the light's next user is free, even while the carrier is used again.
-        carrier.SetActive(true);
+        // Whoever gets the light next can place it freely, even if the object that it followed is in use again.
+        followed.SetActive(true);
         Stage.Run(1);
         Assert.False(light.ActiveSelf);
         Assert.True(Pool.Spawn("burst_1", position: Vector3.Zero) == light);

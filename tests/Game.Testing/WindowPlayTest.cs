@@ -183,14 +183,14 @@ public abstract class WindowPlayTest : StageTest
     }
 
     /// <summary>Waits for what has to come.</summary>
-    protected void Until(Func<bool> holds, float patience = 30, [CallerArgumentExpression(nameof(holds))] string awaited = "") =>
-        Assert.True(TryWait(holds, patience), $"{awaited} did not come in {patience} s. On top: {Top}");
+    protected void Until(Func<bool> holds, float timeout = 30, [CallerArgumentExpression(nameof(holds))] string awaited = "") =>
+        Assert.True(TryWait(holds, timeout), $"{awaited} did not come in {timeout} s. On top: {Top}");
 
     /// <summary>Waits for what may come, and need not.</summary>
     /// <returns>Whether it came.</returns>
-    protected bool TryWait(Func<bool> holds, float patience = 30)
+    protected bool TryWait(Func<bool> holds, float timeout = 30)
     {
-        for (var end = Stage.RealTime + patience; !holds(); Stage.Step())
+        for (var end = Stage.RealTime + timeout; !holds(); Stage.Step())
             if (Stage.RealTime >= end) return false;
         return true;
     }

@@ -5,7 +5,7 @@ namespace Pelloria.Game.Tests;
 /// <summary>Keeps what is told of the play and for the report of a fault.</summary>
 internal sealed class NotedReports : ITelemetry
 {
-    public List<string> Crumbs { get; } = [];
+    public List<string> Breadcrumbs { get; } = [];
 
     public Dictionary<string, string> Keys { get; } = [];
 
@@ -13,7 +13,7 @@ internal sealed class NotedReports : ITelemetry
 
     public bool? IsAllowed { get; set; }
 
-    public void Breadcrumb(string text) => Crumbs.Add(text);
+    public void Breadcrumb(string text) => Breadcrumbs.Add(text);
 
     public void Event(string name, params (string Name, object Value)[] values) => Events[name] = values.ToDictionary(value => value.Name, value => value.Value);
 

@@ -19,7 +19,7 @@ public sealed class OpenGame : IDisposable
     private const string Secret = "four and 4", Watch = "watch.txt", MailTable = "PL_Useremaildata";
     private const int Second = 60;
 
-    private static readonly string Verifier = MakeVerifier();
+    private static readonly string PasswordHash = MakeHash();
 
     private readonly string folder;
     private readonly Stage stage;
@@ -166,13 +166,13 @@ public sealed class OpenGame : IDisposable
         Frames(2 * Second);
         var services = Online.Current.Services;
         services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link).GetAwaiter().GetResult();
-        services.Tables.Update(MailTable, new Row { ["Email_Id"] = AddressOf(name) }, [Change.Set("Password", Verifier)]).GetAwaiter().GetResult();
+        services.Tables.Update(MailTable, new Row { ["Email_Id"] = AddressOf(name) }, [Change.Set("Password", PasswordHash)]).GetAwaiter().GetResult();
     }
 
     private static string AddressOf(string name) => $"{name}@mail.com";
 
     /// <summary>Of one round: testing a real one takes as long as a whole session.</summary>
-    private static string MakeVerifier()
+    private static string MakeHash()
     {
         var salt = new byte[16];
         return $"pbkdf2-sha512$1${Convert.ToBase64String(salt)}${Convert.ToBase64String(Rfc2898DeriveBytes.Pbkdf2(Encoding.UTF8.GetBytes(Secret), salt, 1, HashAlgorithmName.SHA512, 64))}";

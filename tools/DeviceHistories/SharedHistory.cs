@@ -26,7 +26,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
     /// <summary>What is bought: the last part of its name, its coins and bombs.</summary>
     private static readonly (string Name, int Coins, int Bombs)[] Products = [("coins1", 30, 0), ("coins2", 80, 0), ("coins3", 170, 0), ("startupofferbundle1", 70, 2)];
 
-    private static readonly Dictionary<string, GameContext> Rooms = [];
+    private static readonly Dictionary<string, GameContext> Contexts = [];
 
     private sealed class Owner(string name, bool isSocial, bool hasMail)
     {
@@ -381,7 +381,7 @@ public sealed class SharedHistory(int seed, string? beside = null, params int[] 
         var build = beside is not null && Chance.Next(3) == 0 ? beside : AppContext.BaseDirectory;
         Told.Add($"-- device {name}{(build == beside ? " with the other version" : "")}");
         var place = $"{(devices.Contains(name) ? name : "a")} {build}";
-        if (!Rooms.TryGetValue(place, out var room)) Rooms[place] = room = new GameContext(build);
+        if (!Contexts.TryGetValue(place, out var room)) Contexts[place] = room = new GameContext(build);
         open[name] = room.Open(DeviceFolder, WorldFile, Now, Chance.Next(), (Action<string>)Look);
     }
 

@@ -85,7 +85,7 @@ public sealed record PlayOptions
 public sealed class LevelPlay
 {
     /// <summary>Seconds of game time in which the board must come to rest.</summary>
-    private const float Patience = 60;
+    private const float Timeout = 60;
 
     /// <summary>The closing sequence fires the moves that are left one by one.</summary>
     private const float ClosingPatience = 180;
@@ -241,7 +241,7 @@ public sealed class LevelPlay
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
     private (BlockManager From, BlockManager To)? FindMove(Player player)
     {
-        for (var end = stage.Time + Patience; stage.Time < end; stage.Step(options.Frame))
+        for (var end = stage.Time + Timeout; stage.Time < end; stage.Step(options.Frame))
         {
             if (IsOver) return null;
             if (InputController.canInput && player.Choose() is { } move) return move;
@@ -260,7 +260,7 @@ public sealed class LevelPlay
     /// <summary>The time may run out in the middle of a move that wins, so a loss counts only once the board is still.</summary>
     private void Settle(string when)
     {
-        for (var end = stage.Time + Patience; !InputController.canInput && !board.askedOnce; stage.Step(options.Frame))
+        for (var end = stage.Time + Timeout; !InputController.canInput && !board.askedOnce; stage.Step(options.Frame))
         {
             longestCascade = Math.Max(longestCascade, board.matches);
             wasShuffled |= board.shuffling;

@@ -45,7 +45,7 @@ public static class Tips
         var tips = shown.Where(tip => tip.Value.Count > 0).Select(tip => (tip.Key.Picture, Levels: string.Join(',', tip.Value), Text: tip.Key.Tip, End: ""));
         var pages = Pages.Select((page, place) => (page.Picture, Levels: "", Text: $"howto_{place + 1}", End: $", \"HowtoPlayOrderId\": {place + 1}"));
         Grades.Save(Path.Combine(folder, "LoadingHints.json"), "LoadingHintsDetailsList",
-            "Tips while a level is loading, and at the end the pages of \"How to play\": those with a HowtoPlayOrderId, in that order. The level workshop writes this.",
+            "Tips while a level is loading. The entries with a HowtoPlayOrderId are the pages of \"How to play\" instead, in that order. The level workshop writes this.",
             tips.Concat(pages).Select((one, place) => string.Create(CultureInfo.InvariantCulture, $$"""{ "LoadingID": {{place + 1}}, "ImgToSet": "{{one.Picture}}", "LevelNo": "{{one.Levels}}", "DescToSet": "{{one.Text}}"{{one.End}} }""")));
     }
 

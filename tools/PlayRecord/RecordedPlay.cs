@@ -8,7 +8,7 @@ namespace Pelloria.Tools.PlayRecord;
 /// <summary>Plays one random board and writes down what came of every move.</summary>
 internal sealed class RecordedPlay
 {
-    private const float Patience = 60;
+    private const float Timeout = 60;
     private const int FramesAtRest = 5;
 
     private readonly Stage stage;
@@ -77,7 +77,7 @@ internal sealed class RecordedPlay
 
         if (board.gameOver) return;
         if (!board.gameComplete) Win();
-        for (var end = stage.Time + Patience; !(board.sugerCrushComplete && InputController.canInput) && stage.Time < end;) stage.Step();
+        for (var end = stage.Time + Timeout; !(board.sugerCrushComplete && InputController.canInput) && stage.Time < end;) stage.Step();
         NoteBoard("closed");
     }
 
@@ -114,7 +114,7 @@ internal sealed class RecordedPlay
     /// <summary>Until the player has had the board for some frames: a shuffle takes it back at once.</summary>
     private void Settle()
     {
-        var end = stage.Time + Patience;
+        var end = stage.Time + Timeout;
         for (var open = 0; open < FramesAtRest && !board.gameOver && !board.gameComplete;)
         {
             stage.Step();

@@ -1,4 +1,4 @@
-# Coins for the first login, on a button that leads there; they go with it. With type=0 the text beside them then moves to the middle.
+# Coins for the first login, on the button that leads there. They vanish once the player has logged in. With type=0 the text beside them then moves to the middle.
 with type=1
 LoginGift size=84,44
   + UpdateFacebookButton Type={type}

@@ -1,4 +1,4 @@
-# What a wide button costs in coins, behind its text. number: the name of the child that says so.
+# What a wide button costs in coins, after its text. number: the name of the child that says so.
 with number=Text text=12 tone=green
 Price size=120,60
   + HorizontalLayout align=MiddleCenter controlWidth spacing=6

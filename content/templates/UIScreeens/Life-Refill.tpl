@@ -1,4 +1,4 @@
-# New lives for coins, by waiting, from friends, and for a clip if there is one. The two beside it differ only in what they offer.
+# New lives for coins, by waiting, from friends, and for a clip if there is one. Life-Refill-Zero and Life-Refill-Zero-Ad differ from it only in what they offer.
 with height=640
 Life-Refill stretch
   + WindowTransition doAnimateOnDespawn

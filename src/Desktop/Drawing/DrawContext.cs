@@ -24,7 +24,7 @@ internal readonly struct DrawContext
     /// <summary>Window pixels of one local unit.</summary>
     internal readonly float Scale;
 
-    /// <summary>The colour as the graphics card mixes it: premultiplied, or without cover when it only adds light.</summary>
+    /// <summary>The colour as the graphics card blends it: premultiplied, and with an alpha of 0 when it only adds light.</summary>
     internal Xna.Color Premultiply(Color color, bool glow = false)
     {
         var opacity = Math.Clamp(color.A * alpha, 0, 1);

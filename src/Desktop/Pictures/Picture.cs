@@ -11,7 +11,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     private readonly List<Version> versions = [];
     private (Vector2 Min, Vector2 Max)? drawn;
-    private (long Frame, float Scale, TextureRegion? Spot) last = (-1, 0, null);
+    private (long Frame, float Scale, TextureRegion? Region) last = (-1, 0, null);
 
     internal string Name => name;
 
@@ -57,10 +57,10 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>The drawing that fits best for so many window pixels a unit; none while the first one is on its way.</summary>
     internal TextureRegion? GetRegion(float pixelsPerUnit, long frame)
     {
-        DrawOrder = store.NextPlace();
+        DrawOrder = store.NextDrawOrder();
         // A board shows the same sweets in the same size by the hundred.
         if (last.Frame != frame || last.Scale != pixelsPerUnit) last = (frame, pixelsPerUnit, Choose(pixelsPerUnit, frame));
-        return last.Spot;
+        return last.Region;
     }
 
     internal void DrawAhead(float pixelsPerUnit)

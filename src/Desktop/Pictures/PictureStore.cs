@@ -40,7 +40,7 @@ internal sealed class PictureStore
     private readonly PictureCache cache;
     private int waiting;
     private int asked;
-    private int place;
+    private int drawOrder;
     private bool isDrawingAhead;
     private TimeSpan usedNow;
 
@@ -89,7 +89,7 @@ internal sealed class PictureStore
     private static bool IsFile(Picture picture) => picture.Info?.Data is not null;
 
     /// <summary>Whatever is drawn later in a frame lies farther in front.</summary>
-    internal int NextPlace() => ++place;
+    internal int NextDrawOrder() => ++drawOrder;
 
     internal void Ask(Picture picture, int step)
     {
@@ -174,7 +174,7 @@ internal sealed class PictureStore
     /// <summary>Puts finished drawings on their pages, as many as a frame has time for.</summary>
     internal void Upload()
     {
-        (usedNow, place) = (TimeSpan.Zero, 0);
+        (usedNow, drawOrder) = (TimeSpan.Zero, 0);
         if (Waiting > 0) Interlocked.Add(ref waiting, -queue.GiveUpUnseen(pages.Frame));
         if (finished.IsEmpty) return;
         var start = Stopwatch.GetTimestamp();

@@ -21,7 +21,7 @@ internal class SoundDevice
 
     protected delegate void Turn(nint device);
 
-    /// <summary>Asked in every frame. A device that is fed with silence keeps some machines from sleeping.</summary>
+    /// <summary>Called in every frame. A device that is fed with silence keeps some machines from sleeping.</summary>
     internal void SetPaused(bool isAway)
     {
         if (rests == isAway || Current is not (not 0 and var device)) return;

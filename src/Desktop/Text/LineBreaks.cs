@@ -1,8 +1,8 @@
 namespace Pelloria.Desktop;
 
 /// <summary>
-/// Where the lines of a centred text should rather not end: between a number and its word ("day / 3"), behind the first word of a
-/// sentence ("for you! It / waits"), and behind a hyphen ("e- / mail"). The best end is that of a sentence. No language's words are known here.
+/// Where the lines of a centred text should rather not end: between a number and its word ("day / 3"), after the first word of a
+/// sentence ("for you! It / waits"), and after a hyphen ("e- / mail"). The best end is that of a sentence. No language's words are known here.
 /// </summary>
 internal static class LineBreaks
 {
@@ -15,7 +15,7 @@ internal static class LineBreaks
     private const float Bad = 0.25f, Good = -0.06f;
 
     /// <summary>How much a line should rather not end here.</summary>
-    /// <param name="at">The first letter behind a gap or a hyphen.</param>
+    /// <param name="at">The first letter after a gap or a hyphen.</param>
     internal static float CostOf(ReadOnlySpan<char> text, int at) =>
         text[at - 1] == '-' || Parts(text, at) ? Bad : Ends(LastWord(text[..at]).TrimEnd(), SentenceEnds) ? Good : 0;
 
@@ -41,7 +41,7 @@ internal static class LineBreaks
     /// <summary>The most even lines that part as little as they can.</summary>
     /// <param name="start">The first piece of the first line.</param>
     /// <param name="lines">As many as the text needs.</param>
-    /// <returns>For each line, the piece behind it.</returns>
+    /// <returns>For each line, the piece after it.</returns>
     internal static int[] Find(List<TextPiece> pieces, int start, int lines, float width)
     {
         // Wherever a line may begin: how far that is from the first letter, and where the line before would end.
@@ -85,7 +85,7 @@ internal static class LineBreaks
 
     private static bool Ends(ReadOnlySpan<char> word, string marks) => !word.IsEmpty && marks.Contains(word[^1]);
 
-    /// <summary>With the gap behind it; none where the text itself begins a line.</summary>
+    /// <summary>With the gap after it; none where the text itself begins a line.</summary>
     private static ReadOnlySpan<char> LastWord(ReadOnlySpan<char> text)
     {
         var end = text.TrimEnd(" \t\u2009").Length;

@@ -23,7 +23,7 @@ internal sealed class TextLayout
 
     internal List<PlacedLetter> Letters => letters;
 
-    /// <summary>The caret before each character and behind the last one, on the middle of its line; measured like the letters.</summary>
+    /// <summary>The caret before each character and after the last one, on the middle of its line; measured like the letters.</summary>
     internal void FindCaretPositions(List<Vector2> places)
     {
         places.Clear();

@@ -118,7 +118,7 @@ internal sealed class TextShaper
     private static bool CanWrap(string text, int at) =>
         !LineBreaks.Gaps.Contains(text[at]) && (text[at - 1] is ' ' or '\t' or '\u2009' or '-' || IsIdeograph(text[at - 1]) && !IsClosing(text[at]) || IsIdeograph(text[at]));
 
-    /// <summary>Scripts without gaps between words: a line may end behind every sign.</summary>
+    /// <summary>Scripts without gaps between words: a line may end after every character.</summary>
     private static bool IsIdeograph(char letter) =>
         letter is >= '\u3040' and <= '\u30FF' or >= '\u3400' and <= '\u9FFF' or >= '\uF900' and <= '\uFAFF';
 

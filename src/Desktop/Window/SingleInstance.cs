@@ -11,7 +11,7 @@ namespace Pelloria.Desktop;
 internal sealed class SingleInstance : IDisposable
 {
     private const string LockFile = "running";
-    private const int Patience = 5000, Pause = 10;
+    private const int LockTimeout = 5000, Pause = 10;
 
     private readonly FileStream held;
     private readonly CancellationTokenSource end = new();
@@ -39,7 +39,7 @@ internal sealed class SingleInstance : IDisposable
             }
             catch (IOException e) when (IsHeldByAnother(e))
             {
-                if (Call(name) || Environment.TickCount64 - start > Patience) return null;
+                if (Call(name) || Environment.TickCount64 - start > LockTimeout) return null;
             }
     }
 

@@ -5,7 +5,7 @@ using Pelloria.Game;
 
 namespace Pelloria.Desktop;
 
-/// <summary>What was written behind the program's name.</summary>
+/// <summary>What was written after the program's name.</summary>
 internal sealed class StartOptions
 {
     internal const string Help = """
@@ -200,7 +200,7 @@ internal sealed class StartOptions
         }
     }
 
-    /// <summary>Shells put a slash behind the name of a folder: it is still the same one.</summary>
+    /// <summary>Shells put a slash after the name of a folder: it is still the same one.</summary>
     private static string Folder(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
     private void ReadDrag(string name, string value, int numbers)

@@ -12,7 +12,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class InputScript
 {
-    private const float Patience = 10;
+    private const float Timeout = 10;
     private const float DragTime = 0.25f;
     private const int Finger = 0;
 
@@ -108,7 +108,7 @@ public sealed class InputScript
             yield break;
         }
 
-        for (var end = stage.RealTime + Patience; stage.RealTime < end;)
+        for (var end = stage.RealTime + Timeout; stage.RealTime < end;)
         {
             if (stage.Find(place) is { } item)
             {
@@ -122,7 +122,7 @@ public sealed class InputScript
         }
 
         isFound = false;
-        Log.Error($"Input script: nothing named \"{place}\" came within {Patience} s");
+        Log.Error($"Input script: nothing named \"{place}\" came within {Timeout} s");
     }
 
     private static float? Number(string text) =>

@@ -65,7 +65,7 @@ internal sealed class InputRouter(Stage stage)
         {
             var way = touch.Position - touch.Start;
             if (way.Length() < Math.Max(DragStart * Math.Min(stage.View.Pixels.X, stage.View.Pixels.Y), LeastDrag)) return true;
-            // Failing that, an element that only follows drags across this direction.
+            // If no element follows drags in this direction, one that follows drags at right angles to it takes this one.
             var follower = FindFollower(gesture, way) ?? FindFollower(gesture, new Vector2(way.Y, way.X));
             if (follower is null) return true;
             if (!ReferenceEquals(follower, gesture.Pressed)) Cancel(gesture);

@@ -18,7 +18,7 @@ public class ScrollView : Control
     private const float StillSpeed = 5;
     private const float WheelStep = 60;
 
-    // The content covers most of the way that the wheel asks for in a tenth of a second.
+    // Within a tenth of a second the content covers most of the distance that the wheel asks for.
     private const float WheelGlide = 20;
 
     // Whoever presses a list that runs faster wants to stop it.

@@ -19,7 +19,7 @@ public sealed record TweenArgs
 
     public float? Z { get; init; }
 
-    /// <summary>Degrees about the axis that looks at the player; the same as <see cref="Z"/> of a turn.</summary>
+    /// <summary>Degrees about the axis that points at the player; the same as <see cref="Z"/> of a turn.</summary>
     public float? Angle { get; init; }
 
     /// <summary>Points to pass on a smooth way that begins at the present place.</summary>

@@ -27,7 +27,7 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Degrees about the axis that looks at the player, read back as 0 to 360.</summary>
+    /// <summary>Degrees about the axis that points at the player, read back as 0 to 360.</summary>
     public float LocalAngle
     {
         get => Angles.Wrap(localAngles.Z);

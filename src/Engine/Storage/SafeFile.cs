@@ -13,7 +13,7 @@ public static class SafeFile
     private const string Damaged = ".damaged";
 
     /// <summary>Milliseconds.</summary>
-    private const int Patience = 1000, Pause = 10;
+    private const int LockTimeout = 1000, Pause = 10;
 
     /// <summary>Throws an <see cref="IOException"/> or <see cref="UnauthorizedAccessException"/> if it cannot; the old file stays then.</summary>
     public static void Write(string path, Action<Stream> write)
@@ -53,7 +53,7 @@ public static class SafeFile
                 change();
                 return;
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && Environment.TickCount64 - start < Patience)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && OperatingSystem.IsWindows() && Environment.TickCount64 - start < LockTimeout)
             {
                 // Another program still has it open.
             }

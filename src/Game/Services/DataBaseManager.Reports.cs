@@ -4,7 +4,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Rows that only tell the makers what a player did. They are written for those alone who have agreed to be measured.</summary>
+/// <summary>Rows that only tell the makers what a player did. They are written only for players who allow analytics.</summary>
 public sealed partial class DataBaseManager
 {
     private const string BannerTable = "PL_CrossplatformBannerData";

@@ -8,7 +8,7 @@ namespace Pelloria.Platform;
 /// <summary>The cloud's own tables.</summary>
 public sealed class DynamoTables : ITables, IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(9);
+    private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(9);
 
     private readonly AmazonDynamoDBClient client;
     private readonly Func<int> pageSize;
@@ -19,7 +19,7 @@ public sealed class DynamoTables : ITables, IDisposable
         var config = new AmazonDynamoDBConfig
         {
             AuthenticationRegion = settings.Region,
-            Timeout = Patience,
+            Timeout = CallTimeout,
             // A count that is sent again counts twice.
             MaxErrorRetry = 0,
         };

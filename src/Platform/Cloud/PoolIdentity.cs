@@ -5,7 +5,7 @@ using Amazon.Runtime;
 
 namespace Pelloria.Platform;
 
-/// <summary>The player's id from the cloud's pool of identities, and the passing keys that come with it. Keys stay in memory.</summary>
+/// <summary>The player's id from the cloud's pool of identities, and the temporary credentials that come with it. These stay in memory.</summary>
 public sealed class PoolIdentity(CloudSettings settings, string? folder) : IPlayerIdentity
 {
     private const string Service = "AWSCognitoIdentityService", MediaType = "application/x-amz-json-1.1";

@@ -13,6 +13,6 @@ public interface ITelemetry
 
     void Key(string name, string value);
 
-    /// <summary>Something went wrong; crumbs and keys go with it.</summary>
+    /// <summary>Something went wrong; breadcrumbs and keys go with it.</summary>
     void Fault(string text);
 }

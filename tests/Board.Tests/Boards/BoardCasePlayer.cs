@@ -14,7 +14,7 @@ public sealed class BoardCaseFailure(string text) : Exception(text);
 /// </summary>
 internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> falls)
 {
-    private const float Patience = 60;
+    private const float Timeout = 60;
 
     private readonly List<(BlockManager Cell, SceneObject Object)> left = [];
     private readonly List<BlockManager> cleared = [];
@@ -107,7 +107,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
     private void Settle()
     {
-        for (var end = stage.Time + Patience; stage.Time < end; Step())
+        for (var end = stage.Time + Timeout; stage.Time < end; Step())
             if (InputController.canInput || IsOver) return;
         throw new BoardCaseFailure("the board never came to rest");
     }
@@ -121,7 +121,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
             return;
         }
 
-        for (var end = stage.Time + Patience; stage.Time < end; Step())
+        for (var end = stage.Time + Timeout; stage.Time < end; Step())
         {
             if (!cleared.Exists(cell => cell._Candy != null)) continue;
             falls.Add(stage.Frame - 1);

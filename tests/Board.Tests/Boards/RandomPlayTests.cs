@@ -13,7 +13,7 @@ namespace Pelloria.Game.Tests.Boards;
 /// </summary>
 public sealed class RandomPlayTests : StageTest
 {
-    private const float Patience = 60;
+    private const float Timeout = 60;
 
     private static readonly int[] Specials =
     [
@@ -159,7 +159,7 @@ public sealed class RandomPlayTests : StageTest
             board.TouchSwipeDirection =
                 swap.From._ColumnID == swap.To._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
             board.StartRoutine(board.SwipeThisCandys(swap.From, swap.To));
-            for (var end = Stage.Time + Patience; !InputController.canInput; Stage.Step())
+            for (var end = Stage.Time + Timeout; !InputController.canInput; Stage.Step())
             {
                 if (watches) Watch(i, swap, before);
                 if (Stage.Time > end) Fail($"the input stayed shut after move {i + 1}, {swap.From} to {swap.To}", before);

@@ -13,7 +13,7 @@ namespace Pelloria.Game.Tests.Levels;
 public sealed partial class TinyLevelTests : StageTest
 {
     private const int LongestSentence = 70, Plays = 2;
-    private const float Patience = 60;
+    private const float Timeout = 60;
 
     public static TheoryData<string> Levels =>
         [.. Directory.GetFiles(SampleLevelTests.Folder, "*.xml").Where(path => Lesson().IsMatch(File.ReadAllText(path))).Select(path => Path.GetFileName(path)).Order(StringComparer.Ordinal)];
@@ -140,7 +140,7 @@ public sealed partial class TinyLevelTests : StageTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + Patience; (!InputController.canInput || GamePlay.instance!.InTheAir.Count > 0) && !GamePlay.instance!.askedOnce; Stage.Step())
+        for (var end = Stage.Time + Timeout; (!InputController.canInput || GamePlay.instance!.InTheAir.Count > 0) && !GamePlay.instance!.askedOnce; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 

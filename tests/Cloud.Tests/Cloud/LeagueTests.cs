@@ -129,7 +129,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal((coins + prize, 1), (UserProfile.CurrencyBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
     }
 
-    /// <param name="lookedUp">How many frames before the end is seen the place is asked for once more.</param>
+    /// <param name="lookedUp">Frames between one more request for the place and the moment when the end is seen.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -540,7 +540,7 @@ public sealed class NextPlayerTests : PlayersTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void No_guest_leaves_untold(bool isSocial)
+    public void No_guest_leaves_unsaved(bool isSocial)
     {
         var ann = new Player("ann", isSocial);
         BeginAsGuestAfter(ann);

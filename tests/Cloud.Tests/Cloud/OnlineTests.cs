@@ -63,9 +63,9 @@ public sealed class OnlineTests : StageTest
     [Theory]
     [InlineData(RequestTimeout.Short)]
     [InlineData(RequestTimeout.Player)]
-    public void A_request_whose_code_is_wrong_is_answered_and_fails_the_test(RequestTimeout patience)
+    public void A_request_whose_code_is_wrong_is_answered_and_fails_the_test(RequestTimeout timeout)
     {
-        Online.Ask("broken", _ => Task.FromException<int>(new InvalidCastException("on purpose")), answer => told.Add($"{answer.Outcome}"), patience);
+        Online.Ask("broken", _ => Task.FromException<int>(new InvalidCastException("on purpose")), answer => told.Add($"{answer.Outcome}"), timeout);
         Assert.Contains("on purpose", Assert.ThrowsAny<Exception>(() => Stage.Run(0.1f)).Message);
         Assert.Equal(["Refused"], told);
     }

@@ -85,14 +85,14 @@ public sealed class TwoDevicesTests : DevicesTest
     [InlineData(LeagueType.Silver, LeagueType.Gold, LeagueType.Gold)]
     [InlineData(LeagueType.Gold, LeagueType.Silver, LeagueType.Gold)]
     [InlineData(LeagueType.Bronze, null, LeagueType.Bronze)]
-    public void An_untold_league_undoes_no_rise(LeagueType untold, LeagueType? elsewhere, LeagueType expected)
+    public void An_unsent_league_undoes_no_rise(LeagueType unsent, LeagueType? elsewhere, LeagueType expected)
     {
         Begin("a", 5);
         Gateway.UpdateUserLeagueStatus(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze);
         Stage.Run(1);
         Sync();
         Online.Switches.Offline = true;
-        Gateway.UpdateUserLeagueStatus(untold);
+        Gateway.UpdateUserLeagueStatus(unsent);
         Stage.Run(1);
         if (elsewhere is { } other)
         {
@@ -485,10 +485,10 @@ public sealed class TwoDevicesTests : DevicesTest
     [InlineData(true, true, 9)]
     [InlineData(true, true, 1)]
     [InlineData(false, false, 9)]
-    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUntold, int days)
+    public void A_wish_for_erasure_taken_back_elsewhere_erases_nothing(bool isTakenBack, bool isUnsent, int days)
     {
         Begin("a", 5);
-        if (isUntold) (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
+        if (isUnsent) (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_UserProfile");
         Ask();
         Go("b");
         Ask();

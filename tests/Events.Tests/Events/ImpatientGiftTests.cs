@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>Somebody taps everything in the windows of the gifts, also twice and while things move, and presses the back key.</summary>
 public sealed class ImpatientGiftTests : WindowPlayTest
 {
-    private const float Patience = 120;
+    private const float Timeout = 120;
 
     private static readonly string[] Windows =
         [nameof(DailyRewards), nameof(MegaBonus), nameof(coinCollectAnimation), nameof(InGameReviewRewards), nameof(LevelGiftEventWinner), nameof(LevelGiftEventScreen)];
@@ -70,7 +70,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
     /// <summary>Until one of the screens has been on top for a while, with the input open.</summary>
     private void Mash(Random random, string what, params string[] ends)
     {
-        var (player, input, end, calm) = (new SimplePlayer(Stage, random), Stage.Service<InputService>(), Stage.Time + Patience, 0);
+        var (player, input, end, calm) = (new SimplePlayer(Stage, random), Stage.Service<InputService>(), Stage.Time + Timeout, 0);
         while (calm < 60)
         {
             Assert.True(Stage.Time < end, $"{what} ends in {Top}, input {InputController.canInput}");

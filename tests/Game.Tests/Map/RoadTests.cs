@@ -91,7 +91,7 @@ public sealed class RoadTests : WindowPlayTest
         var steps = new NotedReports();
         Online.Current.Services.Telemetry = steps;
         new SimplePlayer(Stage, Stage.Random).Tap(Button(level)!.Position);
-        Assert.Equal([step], steps.Crumbs);
+        Assert.Equal([step], steps.Breadcrumbs);
     }
 
     [Fact]

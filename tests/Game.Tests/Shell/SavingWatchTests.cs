@@ -64,7 +64,7 @@ public sealed class SavingWatchTests : WindowPlayTest
             Stage.Run(0.3f);
             player.Act();
             return player.Seen.Contains(ScreenNames.BoostScreen);
-        }, patience: 300);
+        }, timeout: 300);
         Assert.Contains(ScreenNames.CommonPopup, player.Seen);
         Assert.Contains(ScreenNames.BoostScreen, player.Seen);
     }
@@ -82,5 +82,5 @@ public sealed class SavingWatchTests : WindowPlayTest
         PlayerFiles.Current.Flush();
         Thread.Sleep(1);
         return Top == ScreenNames.CommonPopup;
-    }, patience: 200);
+    }, timeout: 200);
 }

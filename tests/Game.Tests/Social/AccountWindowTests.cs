@@ -140,7 +140,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(("TalLoginScreen", true, Secret), (Top, InputController.canInput, Field("field-password").Text));
 
-        // An answer to which nobody listens any more: the window's own patience.
+        // Without a network the window says so at once, and sends no request.
         Window.Require<TalLoginScreen>().gotResponse = false;
         Online.Switches.Read("online; fail 0");
         Press("btn-forgot");

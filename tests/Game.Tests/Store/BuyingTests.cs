@@ -113,7 +113,7 @@ public sealed class BuyingTests : WindowPlayTest
     [InlineData(4, "", false, 9, 100)]
     [InlineData(0, "fail 9 silent products", false, 17, 20)]
     [InlineData(0, "", true, 5, 100)]
-    public void Who_buys_in_a_sale_when_the_network_has_come_gets_it_once_or_is_told_soon(double delay, string fault, bool hasOpenOrder, float patience, int coins)
+    public void Who_buys_in_a_sale_when_the_network_has_come_gets_it_once_or_is_told_soon(double delay, string fault, bool hasOpenOrder, float timeout, int coins)
     {
         Open();
         if (hasOpenOrder) Buy(InAppoffersManager.ProductForNew, PurchaseEnd.Later);
@@ -134,7 +134,7 @@ public sealed class BuyingTests : WindowPlayTest
         Stage.Run(0.6f);
         new SimplePlayer(Stage, Stage.Random).Press("btn-buy");
         var end = coins > 20 ? "PurchaseSuccess" : nameof(InAppFailVideo);
-        Until(() => Top == end, patience);
+        Until(() => Top == end, timeout);
         Assert.Equal((end, coins), (Top, UserProfile.CurrencyBalance));
         Stage.Run(20);
         Assert.Equal((coins, true, 0), (UserProfile.CurrencyBalance, InputController.canInput, OpenOrders.Count));

@@ -141,9 +141,9 @@ public sealed class InterstitialTests : StageTest
         Assert.Equal(3, reports.Keys.Where(key => key.Key.EndsWith("_response_id", StringComparison.Ordinal)).Select(key => key.Value).Distinct().Count());
         Clips.ShowInterstitial();
         Stage.Run(ClipScreen.ClosableAfter + 0.5f);
-        Assert.Equal("admob_interstitial_open", reports.Crumbs[^1]);
+        Assert.Equal("admob_interstitial_open", reports.Breadcrumbs[^1]);
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.2f);
-        Assert.Equal(["admob_interstitial_show", "admob_interstitial_open", "admob_interstitial_close"], reports.Crumbs[^3..]);
+        Assert.Equal(["admob_interstitial_show", "admob_interstitial_open", "admob_interstitial_close"], reports.Breadcrumbs[^3..]);
     }
 }

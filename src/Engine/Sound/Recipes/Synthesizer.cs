@@ -40,7 +40,7 @@ public static class Synthesizer
     private static float[] Mix(SoundRecipe recipe, int take)
     {
         var hand = new Random(take);
-        Dictionary<(SoundVoice, float Pitch, float Rise, float Length), float[]> made = [];
+        Dictionary<(SoundVoice, float Pitch, float PitchRatio, float Length), float[]> made = [];
         List<(float[] Samples, int Start, float Volume)> strokes = [];
         foreach (var note in recipe.Notes)
             foreach (var voice in note.Instrument)

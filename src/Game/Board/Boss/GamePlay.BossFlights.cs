@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Candies and birds that fly at the boss instead of a row.</summary>
+/// <summary>Candies and birds that fly at the boss instead of to a goal.</summary>
 public partial class GamePlay
 {
     private const string Rocket = "Rocket";

@@ -122,7 +122,7 @@ public partial class GamePlay
         ColorToDisplayForBoss.Clear();
         AddPoints(BossPoints);
         yield return Wait.Frame;
-        // A move that is still running ends with the win by itself. After a late sweet or a power there is none.
+        // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is run here.
         if (!isEndOfMoveRunning && !askedOnce && (finishMoveCalled || isPowerInUseFlag)) yield return StartRoutine(afterMove(countMove: false));
     }
 

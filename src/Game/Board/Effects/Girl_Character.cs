@@ -38,9 +38,9 @@ public sealed partial class Girl_Character : Component
     private string Playing => CharacterAnim == null ? "" : CharacterAnim.AnimationName;
 
     /// <summary>She also appears beside texts and in windows. Two of her would only puzzle, so one goes as the other comes.</summary>
-    internal static void SetHidden(bool does)
+    internal static void SetHidden(bool isHidden)
     {
-        if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().DoFade(does ? 0 : 1, MoveTime);
+        if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, MoveTime);
     }
 
     // ---- What the level tells her ----

@@ -69,7 +69,7 @@ public partial class MatchIndicator
     public IEnumerator<Wait> StopPossibleMoves(bool animCompleted)
     {
         StopCycle();
-        CalmDown();
+        ClearHighlights();
         if (!animCompleted || LevelIsOver) yield break;
         yield return Wait.Seconds(hintTime);
         if (InputController.canInput && !LevelIsOver) yield return StartRoutine(nameof(FindNextMovable), true);

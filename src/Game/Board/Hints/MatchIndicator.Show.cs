@@ -83,7 +83,7 @@ public partial class MatchIndicator
     }
 
     /// <summary>Ends the highlight of the shown move, whatever stands on its cells now.</summary>
-    private void CalmDown()
+    private void ClearHighlights()
     {
         // Sweets that have not popped up yet stay small: a quick player swipes before.
         if (GamePlay.instance == null || IsPoppingUp) return;

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The flights of ordered candies to their row. The order is counted when a candy is cleared; its number on the screen
+/// The flights of ordered candies to their goal. The order is counted when a candy is cleared; its number on the screen
 /// follows when the copy lands.
 /// </summary>
 public partial class GamePlay
@@ -15,7 +15,7 @@ public partial class GamePlay
     [PerStep]
     public float speedCount = 0.6f;
 
-    /// <summary>Sends a copy of the candy on a cell to the row that asks for it, or to the boss.</summary>
+    /// <summary>Sends a copy of the candy on a cell to the goal that asks for it, or to the boss.</summary>
     public void collectAnim(BlockManager b)
     {
         if (b._Candy == null) return;

@@ -22,7 +22,7 @@ public partial class GamePlay
     [PerStep]
     public bool splashDone;
 
-    /// <summary>What collectors have taken; it needs no flight to its row.</summary>
+    /// <summary>What collectors have taken; it needs no flight to its goal.</summary>
     [PerStep]
     public List<SceneObject> completedHoneyComb = [];
 

@@ -53,7 +53,7 @@ public partial class GamePlay
         }
     }
 
-    /// <summary>What has flown to a row falls into its place there.</summary>
+    /// <summary>What has flown to a goal falls into its place there.</summary>
     internal IEnumerator<Wait> DropOntoGoal(collectCandyComplete ccc)
     {
         Destroy(ccc.candySmall);

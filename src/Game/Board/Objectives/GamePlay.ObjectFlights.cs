@@ -72,7 +72,7 @@ public partial class GamePlay
 
     private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
 
-    /// <summary>A small one of what was taken flies to its row, if the level orders it.</summary>
+    /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
     private SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
         float delay = 0, float below = 0.3f, bool alwaysFlies = false)

@@ -10,7 +10,7 @@ public delegate ref TextView? BoardText(GamePlay board);
 /// <summary>One thing that a level can order. Its row stands with the thing.</summary>
 /// <param name="Icon">On the screen; empty where it depends on the level.</param>
 /// <param name="Counter">What counts it.</param>
-/// <param name="Text">The number of its row on the screen.</param>
+/// <param name="Text">The text on the screen that says how many are left.</param>
 public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText Text)
 {
     /// <summary>All orders; the order id is the place in the list.</summary>

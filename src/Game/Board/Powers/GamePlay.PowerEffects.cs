@@ -92,7 +92,7 @@ public partial class GamePlay
         if (!CanHitBoss) yield break;
         // A boss that falls here wins the level by the end of this power.
         isPowerInUseFlag = true;
-        // The last move's worm no longer counts.
+        // A worm that healed him in the last move no longer counts.
         isWarmHit = false;
         TotalReducedMoleHealth += RocketDamage;
         var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);

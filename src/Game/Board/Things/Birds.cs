@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Birds behind glass ("princesses").</summary>
 public sealed class Birds : ThingOnBoard
 {
-    /// <summary>The number of their row.</summary>
+    /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Birds.princessTxt;
 
     private const string Piece = "princess";
@@ -149,7 +149,7 @@ public sealed class Birds : ThingOnBoard
         Board.TickRow(princessTxt, tick: -20);
     }
 
-    /// <summary>Its pieces come together, and it flies to its row.</summary>
+    /// <summary>Its pieces come together, and it flies to its goal.</summary>
     private IEnumerator<Wait> Free(List<BlockManager> cells)
     {
         var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = birdCenter(cells) };

@@ -90,7 +90,7 @@ public sealed class Cages : ThingOnBoard
         ClearCell(b, _Candy, shrinks: false);
     }
 
-    /// <summary>What was behind a door jumps out and flies to its row.</summary>
+    /// <summary>What was behind a door jumps out and flies to its goal.</summary>
     internal void SendFromDoor(BlockManager cell, int order, string template, float scale)
     {
         const float delay = 0.1f;

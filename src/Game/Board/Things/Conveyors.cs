@@ -81,7 +81,7 @@ public sealed class Conveyors : ThingOnBoard
     {
         List<Lane> moving = lanes.FindAll(lane => MovesUntilRun(lane) == 0), next = lanes.FindAll(lane => MovesUntilRun(lane) == 1);
         foreach (var lane in lanes) CountDown(LampsOf(lane), MovesUntilRun(lane));
-        // A lane that moves stops all air, so the air over the next ones begins after it.
+        // When a lane moves, all air stops. So this comes before the air over the next lanes begins.
         if (moving.Count > 0) StopAir(air);
         foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? airBlowRow(lane.Id) : airBlowCol(lane.Id)));
         if (moving.Count == 0) yield break;

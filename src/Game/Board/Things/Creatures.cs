@@ -5,7 +5,7 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Creatures that jump from cell to cell: good bugs, bad ones and spiders. Each has its ways in a file of its own.</summary>
+/// <summary>Creatures that jump from cell to cell: good bugs, bad ones and spiders. The behaviour of each is in a file of its own.</summary>
 public sealed partial class Creatures : ThingOnBoard
 {
     internal static Thing Row => new(TakenByBlasts | Stays | BlocksIceBags | HitOnItsCell | HitAcrossStick
@@ -103,13 +103,13 @@ public sealed partial class Creatures : ThingOnBoard
     /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
     internal void GenerateBug(SceneObject Candy, int type, bool fromEgg)
     {
-        var ways = Behaviours[type];
+        var behaviour = Behaviours[type];
         Remember(Candy, CreatureType, type);
         Remember(Candy, "moveCounter", 0);
         Remember(Candy, Damage, 0);
-        Remember(Candy, Countdown, ways.Interval(Board));
-        ways.Dress(Board, Candy, fromEgg);
-        Candy.Name += ways.Mark;
+        Remember(Candy, Countdown, behaviour.Interval(Board));
+        behaviour.Dress(Board, Candy, fromEgg);
+        Candy.Name += behaviour.Mark;
         Candy.SetKind(ObjectKind.Bug);
         bugContainer.Add(Candy);
     }
@@ -119,7 +119,7 @@ public sealed partial class Creatures : ThingOnBoard
     /// <summary>Dies of two hits, in one move or in two that follow each other.</summary>
     public void case18(BlockManager b, SceneObject _Candy, int dir = 0)
     {
-        var (type, ways, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, BehaviourOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
+        var (type, behaviour, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, BehaviourOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
         _Candy.SetCount(Damage, damage);
         StartClip(GamePlaySounds.instance.goodBugHitSound, limit: true);
         NoteHit(_Candy);
@@ -128,12 +128,12 @@ public sealed partial class Creatures : ThingOnBoard
             StartRoutine(bugKill(b, type));
             ClearCell(b, _Candy, shrinks: false);
             bugContainer.Remove(_Candy);
-            ways.CountBeaten(Board, _Candy);
+            behaviour.CountBeaten(Board, _Candy);
             return;
         }
 
         bugsNotToReset.AddOnce(_Candy);
-        ways.Hurt(Board, _Candy, b);
+        behaviour.Hurt(Board, _Candy, b);
     }
 
     /// <summary>Eggs are hit like what is in them.</summary>
@@ -142,11 +142,11 @@ public sealed partial class Creatures : ThingOnBoard
     private IEnumerator<Wait> bugKill(BlockManager b, int type)
     {
         yield return Wait.Seconds(0.15f);
-        var ways = Behaviours[type];
-        var figure = Templates.Load("Prefabs/GamePlay/" + ways.SmallFigure)?.Spawn(Object);
+        var behaviour = Behaviours[type];
+        var figure = Templates.Load("Prefabs/GamePlay/" + behaviour.SmallFigure)?.Spawn(Object);
         if (figure == null) yield break;
         figure.Position = b._Block.Position with { Z = -7.5f };
-        StartRoutine(ways.Leave(Board, figure, b));
+        StartRoutine(behaviour.Leave(Board, figure, b));
     }
 
     internal void destroyBug(SceneObject? g) => Destroy(g);
@@ -208,7 +208,7 @@ public sealed partial class Creatures : ThingOnBoard
     internal IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
     {
         var creature = startBlock._Candy!;
-        var ways = BehaviourOf(creature);
+        var behaviour = BehaviourOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
         var start = creature.Position;
         if (Board.currentLevelHelpDetails is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(startBlock) is { } shown) endBlock = shown;
@@ -217,18 +217,18 @@ public sealed partial class Creatures : ThingOnBoard
         if (displaced != null) affectedColumns.AddOnce(endBlock._ColumnID);
         startBlock._Candy = null;
         endBlock._Candy = creature;
-        if (ways.Crouch(Board, creature) is > 0 and var crouching)
+        if (behaviour.Crouch(Board, creature) is > 0 and var crouching)
         {
             yield return Wait.Seconds(crouching);
             if (!IsAt(endBlock)) yield break;
         }
 
-        ways.Jump(creature, endBlock);
+        behaviour.Jump(creature, endBlock);
         creature.SetCount("moveCounter", (creature.CountOf("moveCounter") ?? 0) + 1);
         Board.Surprises.generateAsPerPro(startBlock, Digits(creature.CountOf(CreatureType) ?? BadBug));
-        ways.ShowTakeOff(Board, creature, start);
+        behaviour.ShowTakeOff(Board, creature, start);
         Board.Spiders.StopLaughing();
-        AddPoints(ways.JumpPoints, startBlock);
+        AddPoints(behaviour.JumpPoints, startBlock);
 
         yield return Wait.Seconds(0.5f);
         affectedBlockTemp.AddOnce(startBlock);
@@ -236,9 +236,9 @@ public sealed partial class Creatures : ThingOnBoard
         yield return Wait.Seconds(0.3f);
         if (displaced != null) StartRoutine(RecycleThisCandy(displaced));
         if (!IsAt(endBlock)) yield break;
-        ways.ShowLanding(Board, creature);
+        behaviour.ShowLanding(Board, creature);
         yield return Wait.Seconds(1);
-        if (IsAt(endBlock)) ways.Settle(creature);
+        if (IsAt(endBlock)) behaviour.Settle(creature);
 
         // Beaten meanwhile, the object may be another sweet already.
         bool IsAt(BlockManager cell) => creature != null && cell._Candy == creature && creature.IsKind(ObjectKind.Bug);

@@ -34,7 +34,7 @@ public sealed partial class Flowers : ThingOnBoard
         ],
     };
 
-    /// <summary>The number of their row.</summary>
+    /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Flowers.spObjText;
 
     private const string DollPicture = "flower-2", RipeDoll = "flower-3", DollMarker = ",spObj2";

@@ -87,7 +87,7 @@ public sealed class FruitSlicers : ThingOnBoard
         if (isAnyCut) yield return Wait.Seconds(0.85f);
     }
 
-    /// <summary>The slicer below cuts it, and it flies to its row on a dish.</summary>
+    /// <summary>The slicer below cuts it, and it flies to its goal on a dish.</summary>
     private IEnumerator<Wait> pineAppleCollectAnimation(BlockManager blk)
     {
         const string slicer = "fruitSlicer";

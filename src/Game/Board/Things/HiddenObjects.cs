@@ -222,7 +222,7 @@ public sealed class HiddenObjects : ThingOnBoard
         StartRoutine(Board.reduceMoleHealth(damage));
     }
 
-    /// <summary>It shows itself in the middle of the board, then flies to its row.</summary>
+    /// <summary>It shows itself in the middle of the board, then flies to its goal.</summary>
     private IEnumerator<Wait> ShowFound(SceneObject found)
     {
         if (IconOf(OrderId.HiddenObject) is not { } icon)

@@ -15,7 +15,7 @@ public sealed partial class IceBags
     /// <summary>What a bag remembers while it counts.</summary>
     private const int Counting = 5;
 
-    /// <summary>Cells whose bags are being packed, and their gifts on the way to the row. The player's next move waits for them.</summary>
+    /// <summary>Cells whose bags are being packed, and their gifts on the way to the goal. The player's next move waits for them.</summary>
     private readonly InTheAir packedBags = new();
 
     /// <summary>Shows the new number of a bag. At none it is ticked, and the bag goes on: once for each count.</summary>
@@ -211,7 +211,7 @@ public sealed partial class IceBags
         return true;
     }
 
-    /// <summary>A bag on its exit is packed as a gift and flies to its row.</summary>
+    /// <summary>A bag on its exit is packed as a gift and flies to its goal.</summary>
     private IEnumerator<Wait> myDiamondCollect(SceneObject g)
     {
         InTheAir.Add(g);

@@ -20,7 +20,7 @@ public sealed class Ingredients : ThingOnBoard
         ],
     };
 
-    /// <summary>The number of their row.</summary>
+    /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Ingredients.ingTxt;
 
     private const int Looks = 11;

@@ -71,7 +71,7 @@ public sealed class LockerCakes : ThingOnBoard
         ClearCell(b, _Candy, shrinks: false);
     }
 
-    /// <summary>The cake jumps out of its box and flies to its row.</summary>
+    /// <summary>The cake jumps out of its box and flies to its goal.</summary>
     private IEnumerator<Wait> LockerCakeAnim(BlockManager b, SceneObject _Candy)
     {
         var cake = _Candy.Find(Look);

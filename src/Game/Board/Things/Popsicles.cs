@@ -133,7 +133,7 @@ public sealed class Popsicles : ThingOnBoard
         }
     }
 
-    /// <summary>It comes nearer, stands up and flies to its row.</summary>
+    /// <summary>It comes nearer, stands up and flies to its goal.</summary>
     private IEnumerator<Wait> PopsicleCollectAnim(BlockManager Bm, SceneObject PopsicleTemp)
     {
         if (IconOf(OrderId.Popsicle) is not { } icon) yield break;

@@ -124,7 +124,7 @@ public sealed partial class Rings : ThingOnBoard
     internal static int Find(List<List<BlockManager>> groups, RingggManager ring) =>
         groups.FindIndex(cells => cells is [var first, ..] && first == ring._RingBlock);
 
-    /// <summary>The box opens, the cake shows itself in the middle of the board and flies to its row.</summary>
+    /// <summary>The box opens, the cake shows itself in the middle of the board and flies to its goal.</summary>
     private IEnumerator<Wait> UnpackCake(SceneObject ring, SceneObject cake)
     {
         var sounds = GamePlaySounds.instance;

@@ -28,7 +28,7 @@ public sealed class Trays : ThingOnBoard
         ],
     };
 
-    /// <summary>The number of their row.</summary>
+    /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Trays.flowerText;
 
     /// <summary>Units that a tray takes, and those that fill one of its four quarters.</summary>

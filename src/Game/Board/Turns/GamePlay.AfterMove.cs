@@ -106,7 +106,7 @@ public partial class GamePlay
         Praise();
     }
 
-    /// <summary>What was cleared after the last move may still fly to its row or the boss, and meet the last goal.</summary>
+    /// <summary>What was cleared after the last move may still fly to its goal or the boss, and meet the last goal.</summary>
     private IEnumerator<Wait> RecheckObjectives()
     {
         yield return StartRoutine(InTheAir.WaitUntilLanded());

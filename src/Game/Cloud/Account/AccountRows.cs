@@ -96,7 +96,7 @@ internal sealed class AccountRows(ITables tables)
         return last.Length > 0 ? last : ids;
     }
 
-    /// <summary>The player to whom an account's rows belong: they were known by one of them, or their own or a waiting row leads there.</summary>
+    /// <summary>Finds the player to whom an account's rows belong: one who was known by such a row, or whose own or waiting row leads to one.</summary>
     /// <param name="players">The last one first.</param>
     /// <param name="rows">The one that goes on first.</param>
     internal async Task<string?> FindAmong(IReadOnlyList<KnownRows> players, IReadOnlyCollection<string> rows)

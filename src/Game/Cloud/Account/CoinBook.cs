@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class CoinBook
 {
-    /// <summary>Versions before this one wrote what the makers granted under this name, in every row.</summary>
+    /// <summary>Older versions of the game wrote what the makers granted under this name, in every row.</summary>
     private const string Gifts = "gifts";
 
     private const int PartsOfEntry = 6;
@@ -83,7 +83,7 @@ public sealed class CoinBook
         var own = ended.From(row) + ended.From(Gifts);
         var before = default(Coins);
         var devices = ended.entries.Where(one => one.Key != row && one.Key != heir && one.Key != Gifts).ToArray();
-        // After the world was restored a row may end a second time. Then only what is newer comes, unless versions before this one had added up all of it.
+        // After the world was restored a row may end a second time. Then only what is newer comes, unless an older version of the game had added up all of it.
         if (Has(row) && devices.Any(one => Has(one.Key))) (own, before) = (default, From(row));
         var came = default(Coins);
         foreach (var (name, theirs) in devices)

@@ -34,7 +34,7 @@ public sealed partial class DataBaseManager
 
         public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Number}\t{Table}\t{Key}\t{Values}");
 
-        /// <returns>Usually none. Otherwise nothing was told: this row has to become one with the player's first.</returns>
+        /// <returns>Usually none. Otherwise nothing was uploaded: this row has to be joined with the player's first.</returns>
         internal async Task<string?> Upload(ITables tables, string player)
         {
             // The player's row may have ended since. The one that goes on for it keeps a higher league.
@@ -70,7 +70,7 @@ public sealed partial class DataBaseManager
         }
     }
 
-    /// <summary>To be called in the frame of the change, so that both are saved together. The next synchronisation tells it, unless <see cref="Upload(PendingChange, Action{Outcome}?)"/> does before.</summary>
+    /// <summary>To be called in the frame of the change, so that both are saved together. The next synchronisation uploads it, unless <see cref="Upload(PendingChange, Action{Outcome}?)"/> does before.</summary>
     private static PendingChange AddPendingChange(string table, Row key, Row values)
     {
         var (known, row) = (PendingChanges, RowJson.Write(key));

@@ -30,7 +30,7 @@ public sealed partial class DataBaseManager
         if (ErasureRequest.IsDue || !MayTell || WaitsForUser(() => InsertUserProfileData(shouldUpdateRequest, callback))) return;
         DateForOfferTableRangeKey = None;
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
-        Upload("make profile", report, answer =>
+        SyncProfile("make profile", report, answer =>
         {
             callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Exception);
             if (answer.IsDone) GetUserLevelsData(UserProfile.uniqueId);
@@ -54,7 +54,7 @@ public sealed partial class DataBaseManager
         // If the last save failed, this one gets more tries.
         var retries = isProfileUnsent ? MaxRetries : 0;
         if (WaitsForUser(() => UpdateUserProfileData(shouldUpdateRequest, callback, updateLastUnlockedLevelForcefully))) return;
-        Upload("save profile", Report() with { Write = UpdatesOf(updateLastUnlockedLevelForcefully ? 1 : 0) }, answer =>
+        SyncProfile("save profile", Report() with { Write = UpdatesOf(updateLastUnlockedLevelForcefully ? 1 : 0) }, answer =>
         {
             NoteProfile(answer.IsDone);
             if (answer is { IsDone: true, Value: null })
@@ -94,7 +94,7 @@ public sealed partial class DataBaseManager
         return new DeviceReport(UserProfile.uniqueId, ledger.Known, ledger.Book, UserProfile.LastUnlokedLevel) { FirstCoins = ledger.FirstCoins };
     }
 
-    private void Upload(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int retries = 0) =>
+    private void SyncProfile(string what, DeviceReport report, Action<Answer<AccountAnswer?>> answered, int retries = 0) =>
         Exchange(what, report, rows => rows.Sync(report), answered, retries);
 
     /// <summary>Sends what is on disk here, and takes over what comes back before anybody else hears of it.</summary>

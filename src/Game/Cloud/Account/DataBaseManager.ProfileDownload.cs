@@ -72,7 +72,7 @@ public sealed partial class DataBaseManager
     private void Merge(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;
-        // Only then was the row that has ended a guest's.
+        // The row that has ended is a guest's only while the first account of this device takes over its progress.
         if (answer.Value?.Left is not null && Settings.GetInt(FirstAccountKey) == 1) ForgetGuestName();
         TellAgain(answer.Value?.Row);
         ErasureRequest.Instance.Follow();
@@ -157,7 +157,7 @@ public sealed partial class DataBaseManager
     public void GetUserGold()
     {
         if (!MayTell || WaitsForUser(GetUserGold)) return;
-        Upload("load coins", Report() with { TakesRow = true }, answer =>
+        SyncProfile("load coins", Report() with { TakesRow = true }, answer =>
         {
             if (answer.Value is not null) TellGoldFetched(true);
         });

@@ -34,7 +34,7 @@ public sealed partial class DataBaseManager : QuietService<DataBaseManager>
 
     public static DataBaseManager instance => Instance;
 
-    // The way to the tables. Only for use inside a request.
+    // The cloud's tables, files and player id. Only for use inside a request.
 
     public static ITables Client => Online.Current.Services.Tables;
 

@@ -142,7 +142,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         mark.DoScale(1, 0.4f).SetEase(Ease.InBack);
     }
 
-    /// <summary>An hour of endless lives, if the player has met none of the powers.</summary>
+    /// <summary>What a box gives, without powers that the player has not met yet. If nothing is left, an hour of endless lives.</summary>
     private List<RewardDetails> Rewards(int index)
     {
         var rewards = index < 0 || index >= RewardData.Count ? [] : RewardRow.Read(RewardData[index])

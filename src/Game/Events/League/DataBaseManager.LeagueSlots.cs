@@ -307,7 +307,7 @@ public sealed partial class DataBaseManager
         IEnumerator<Wait> Wait()
         {
             bool HasCome() => UserProfile.uniqueId != row && KnownRows.Current.Ended.Count == 0;
-            for (var end = Clock.Now + LookUpPatience; !HasCome() && Clock.Now < end;) yield return Engine.Wait.Frame;
+            for (var end = Clock.Now + LookUpTimeout; !HasCome() && Clock.Now < end;) yield return Engine.Wait.Frame;
             told(HasCome());
         }
     }

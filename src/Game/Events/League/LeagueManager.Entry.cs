@@ -140,7 +140,7 @@ public sealed partial class LeagueManager
         DeleteBankedScores();
     }
 
-    /// <summary>Takes back the points of lost levels, but not the place that they have earned.</summary>
+    /// <summary>Takes back what lost levels have brought beyond the points for a place. Points up to that number stay.</summary>
     internal void TakeBackBankedScore()
     {
         if (IsGettingIn && HasEarnedPlace(MinScoreForEntry)) CurrentScoreForTournamentEntry = Math.Max(CurrentScoreForTournamentEntry - BankedScore, MinScoreForEntry);

@@ -65,7 +65,7 @@ public sealed partial class LevelTournamentManager
         EndAbandonedRow();
     }
 
-    /// <summary>Five levels are won in one go. Closing the game during one of them loses it.</summary>
+    /// <summary>Five levels are won in one go. Closing the game during one of them loses it, and the player begins again with the first.</summary>
     private void EndAbandonedRow()
     {
         var left = Settings.GetInt(StartedKey, 1);

@@ -11,7 +11,7 @@ public abstract class OrientedRect : Component
     public Vector2 Anchor_min_P, Anchor_max_P, Pivot_P, Position_P, size_P, offsetMax_P, offsetMin_P;
     public Vector2 Anchor_min_L, Anchor_max_L, Pivot_L, Position_L, size_L, offsetMax_L, offsetMin_L;
 
-    protected static bool IsWide => OrientationDetector.IsLandscape;
+    protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
     protected override void OnEnable()
     {
@@ -30,12 +30,12 @@ public abstract class OrientedRect : Component
     public virtual void OnOrientationChange()
     {
         var rect = Object.AddRect();
-        (rect.AnchorMax, rect.AnchorMin) = IsWide ? (Anchor_max_L, Anchor_min_L) : (Anchor_max_P, Anchor_min_P);
-        if (doUpdateOffset) (rect.OffsetMax, rect.OffsetMin) = IsWide ? (offsetMax_L, offsetMin_L) : (offsetMax_P, offsetMin_P);
-        if (doUpdatePivot) rect.Pivot = IsWide ? Pivot_L : Pivot_P;
+        (rect.AnchorMax, rect.AnchorMin) = IsLandscape ? (Anchor_max_L, Anchor_min_L) : (Anchor_max_P, Anchor_min_P);
+        if (doUpdateOffset) (rect.OffsetMax, rect.OffsetMin) = IsLandscape ? (offsetMax_L, offsetMin_L) : (offsetMax_P, offsetMin_P);
+        if (doUpdatePivot) rect.Pivot = IsLandscape ? Pivot_L : Pivot_P;
         if (doUpdatePosition) rect.AnchoredPosition = Place;
-        if (doUpdateSizeDelta) rect.SizeDelta = IsWide ? size_L : size_P;
+        if (doUpdateSizeDelta) rect.SizeDelta = IsLandscape ? size_L : size_P;
     }
 
-    protected virtual Vector2 Place => IsWide ? Position_L : Position_P;
+    protected virtual Vector2 Place => IsLandscape ? Position_L : Position_P;
 }

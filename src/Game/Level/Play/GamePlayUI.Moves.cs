@@ -46,7 +46,7 @@ public partial class GamePlayUI
         if (txtMoves != null) txtMoves.Text = Math.Max(MovesCount, 0).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>After a clip the next one may still be loading: a button that has nothing to offer is hidden.</summary>
+    /// <summary>After a video the next one may still be loading: a button that has nothing to offer is hidden.</summary>
     public void HideMovesWithoutVideo()
     {
         if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) Show(freeMovesButton, false);

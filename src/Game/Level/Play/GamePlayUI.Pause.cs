@@ -47,7 +47,7 @@ public partial class GamePlayUI : INavigationController
     // ---- Closing the program ----
 
     /// <summary>After so many seconds even a busy board lets the program close.</summary>
-    private const float LongestWish = 10;
+    private const float CloseTimeout = 10;
 
     /// <summary>When the player tried to close the program; none once the question has been seen.</summary>
     private float? closeRequestedAt;
@@ -68,7 +68,7 @@ public partial class GamePlayUI : INavigationController
         }
 
         // More clicks don't count until the question could be read, unless the game is paused or stays busy for too long.
-        if (screen.closeRequestedAt is { } since && (Stage.Current.IsPaused || Clock.Real - since > LongestWish)) return true;
+        if (screen.closeRequestedAt is { } since && (Stage.Current.IsPaused || Clock.Real - since > CloseTimeout)) return true;
         // If a clip asks whether to stop, closing means "Stop", as soon as that button can be pressed.
         if (ServiceWindow.Newest is ClipScreen { IsAsking: true } clip && Stage.Current.Service<InputService>().InterfaceEnabled) clip.OnLeave();
         if (screen.closeRequestedAt is not null) return false;

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Players who are stuck, short of coins and out of a power can watch a clip for it: its button then has a badge with a clip.</summary>
+/// <summary>Players who are stuck, short of coins and out of a power can watch a video for it: its button then has a badge that says so.</summary>
 public partial class GamePlayUI
 {
     private const string VideoHelpKey = "VideoPowerHelpShown", VideoBadge = "img-Video";

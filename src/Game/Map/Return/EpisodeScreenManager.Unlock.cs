@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>What a won level shows on the map: the frame goes on.</summary>
 public partial class EpisodeScreenManager
 {
-    /// <summary>In the next return to a tournament the frame walks on, or else is placed at once.</summary>
+    /// <summary>For the next return to a tournament: whether the frame walks on, and if not, whether it is placed at its level.</summary>
     public bool showLevelUnlockAnimation, callMoveAnim = true;
 
     public IEnumerator<Wait> LevelUnlockAnimation()

@@ -61,7 +61,7 @@ public static class GDPRController
     }
 
     /// <summary>
-    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not personal. Agreeing to the terms
+    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen by the player's data. Agreeing to the terms
     /// alone is not enough; the next start counts the terms as consent received.
     /// </summary>
     public static bool AllowsAnalytics => UserGDPR_Data is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public sealed class WebCallBack : Component
 {
     private const string StartedKey = "isFBGameStart";
-    private const float Patience = 3;
+    private const float Timeout = 3;
 
     public static WebCallBack? instance;
 
@@ -57,7 +57,7 @@ public sealed class WebCallBack : Component
     /// <summary>Begins even if the page says nothing.</summary>
     public IEnumerator<Wait> CalledLoadingScreen()
     {
-        for (var left = Patience; left > 0; left -= Clock.RealStep) yield return Wait.Frame;
+        for (var left = Timeout; left > 0; left -= Clock.RealStep) yield return Wait.Frame;
         if (!isLevelStartCalled && LoadingScreenPrefab != null) Begin();
     }
 

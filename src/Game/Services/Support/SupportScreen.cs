@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Sends a message to the makers: an address for the answer, what it is about, and the text.</summary>
 public sealed class SupportScreen : Component
 {
-    private const float TapDelay = 0.5f, Patience = 30;
+    private const float TapDelay = 0.5f, Timeout = 30;
     private const int Kinds = 4;
 
     private static readonly Color Unchosen = new(0.76f, 0.76f, 0.76f), Chosen = new(0.51f, 0.22f, 0.08f);
@@ -80,7 +80,7 @@ public sealed class SupportScreen : Component
         ContentFailed!.SetActive(message.Length == 0);
         DropDownFailed!.SetActive(dropdownIndex == 0);
         if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf) return;
-        DataBaseManager.instance.EnableCommonSync(nameof(SupportScreen), true, Patience);
+        DataBaseManager.instance.EnableCommonSync(nameof(SupportScreen), true, Timeout);
         UserProfile.instance.SubmitUserQuery(email, dropdownOptions[dropdownIndex], message, OnAnswer);
     }
 

@@ -15,7 +15,7 @@ internal static class GamePause
     private const int FirstMoment = 30;
 
     private static readonly List<SoundSource> Silenced = [];
-    private static IDisposable? cover;
+    private static IDisposable? overlay;
     private static int holders;
     private static float scale = 1;
     private static long shownIn;
@@ -23,7 +23,7 @@ internal static class GamePause
     internal static void Begin()
     {
         if (holders++ > 0) return;
-        cover = InputController.instance.Overlays.For("window of a service");
+        overlay = InputController.instance.Overlays.For("window of a service");
         (scale, shownIn) = (Clock.Scale, Clock.Frame);
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
@@ -59,7 +59,7 @@ internal static class GamePause
         if (--holders > 0) return;
         holders = 0;
         Clock.Scale = scale;
-        cover?.Dispose();
+        overlay?.Dispose();
         Stage.Current.Service<InputService>().InterfaceEnabled = InputController._canInput;
         foreach (var source in Silenced)
             if (source != null) source.UnPause();

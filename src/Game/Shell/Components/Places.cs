@@ -131,7 +131,7 @@ public sealed class CustomAnchorSetterHelp : OrientedRect
     public void CheckForPowerPanel()
     {
         if (Object.Name != "Power-Container") return;
-        Object.AnchoredPosition = IsWide ? new Vector2(200, -30) : new Vector2(30, -150);
+        Object.AnchoredPosition = IsLandscape ? new Vector2(200, -30) : new Vector2(30, -150);
         doUpdatePosition = true;
     }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class InputController
 {
     /// <summary>Half as long again as the longest show that takes no taps.</summary>
-    private const float Patience = 30;
+    private const float Timeout = 30;
 
     public const string StayedShut = "The input stayed shut";
 
@@ -23,7 +23,7 @@ public partial class InputController
     {
         var busy = GamePlay.instance == null ? null : GamePlay.instance.Busy;
         if (_canInput && busy is not { Any: true }) return;
-        if (Clock.Now - MathF.Max(shutAt, busy?.Since ?? 0) < Patience || !IsForgotten) return;
+        if (Clock.Now - MathF.Max(shutAt, busy?.Since ?? 0) < Timeout || !IsForgotten) return;
         Log.Error($"{StayedShut} since {ShutBy}. The board is held by: {busy}. Running: {string.Join(", ", Stage.Current.Waiting)}");
         busy?.TakeAllBack();
         EnableInput();

@@ -37,7 +37,7 @@ public sealed class LoadingTipParameters
     public int levelNo, tip;
 }
 
-/// <summary>Content of "LoadingTip_Scriptable": a tip for single levels. No screen goes by it: those of "LoadingHints" name their levels.</summary>
+/// <summary>Content of "LoadingTip_Scriptable": a tip for single levels. No screen uses it: the tips of "LoadingHints" name their levels themselves.</summary>
 public sealed class LoadingTip_Scriptable
 {
     public List<LoadingTipParameters> LoadingTipsData = [];

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The first thing the player sees: the name of the game, until what comes next is drawn.</summary>
 public sealed class LoadingScreen_New : Component
 {
-    private const float ShowTime = 1.5f, Patience = 3;
+    private const float ShowTime = 1.5f, Timeout = 3;
 
     protected override void OnStart()
     {
@@ -22,7 +22,7 @@ public sealed class LoadingScreen_New : Component
         yield return Wait.Seconds(ShowTime);
         Scenes.Load(GameStart.MainScene);
         // Reading the scene may take longer than that on a slow machine, and is no waiting.
-        for (var left = Patience; !ControllersLoader.IsReady && left > 0; left -= Clock.RealStep) yield return Wait.Frame;
+        for (var left = Timeout; !ControllersLoader.IsReady && left > 0; left -= Clock.RealStep) yield return Wait.Frame;
         Destroy(Object);
     }
 }

@@ -49,7 +49,7 @@ public sealed class Darkness : StageService
     }
 }
 
-/// <summary>The darkness behind one window. Templates switch it off where none follows: the sheet would darken what is lit above the shade.</summary>
+/// <summary>The darkness behind one window. Templates switch it off where no other window follows: the sheet would darken what is lit above the shade.</summary>
 public sealed class WindowShade : Component
 {
     private ImageView? picture;

@@ -90,7 +90,7 @@ public sealed partial class DataBaseManager
     /// <summary>Has a letter written, with a link that confirms the address.</summary>
     public void SendVerificationLinkEmail(string email, bool isCalledFromResendLink) => RequestEmail(ConfirmationEmail, email, isSent =>
     {
-        // What the server has not understood is told by nobody: the window's patience ends it.
+        // Nobody is told here that the server did not understand the request: the window's own timeout ends the wait.
         if (isSent == false) return;
         if (isCalledFromResendLink) TellEmailSent(isSent is not null);
         else TellSignUp(isSent is null ? UserCustomLoginResponse.ConnectionError : UserCustomLoginResponse.RequestSuccessfullyDone);

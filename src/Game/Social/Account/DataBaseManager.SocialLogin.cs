@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>After a login: with which progress does this device go on?</summary>
 public sealed partial class DataBaseManager
 {
-    private const float LookUpPatience = 15;
+    private const float LookUpTimeout = 15;
     private const int GiftOfFirstLogin = 15;
 
     /// <summary>Settings key: 1 once somebody has logged in here. The first login brings coins.</summary>
@@ -41,7 +41,7 @@ public sealed partial class DataBaseManager
     /// <summary>Once the player has said who they are: a level that they begin now could be lost with the answer.</summary>
     internal void WaitForLogin()
     {
-        if (Constants.AWSSync) EnableCommonSync(LoginWait, true, LookUpPatience);
+        if (Constants.AWSSync) EnableCommonSync(LoginWait, true, LookUpTimeout);
     }
 
     /// <summary>There is no connection, and nothing has changed.</summary>

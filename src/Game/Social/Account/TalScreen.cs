@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class TalScreen : Component
 {
-    private const float SendDelay = 0.4f, LeaveDelay = 0.5f, ExtraPatience = 5;
+    private const float SendDelay = 0.4f, LeaveDelay = 0.5f, ExtraTimeout = 5;
 
     /// <summary>What is wrong.</summary>
     public TextView? txt_result;
@@ -98,7 +98,7 @@ public abstract class TalScreen : Component
         }
 
         CancelCalls(nameof(StartThresholdTimer));
-        CallLater(nameof(StartThresholdTimer), UserProfile.DefaultThresoldTime + ExtraPatience);
+        CallLater(nameof(StartThresholdTimer), UserProfile.DefaultThresoldTime + ExtraTimeout);
         Cloud.EnableCommonSync(nameof(TalScreen), ShouldCallDisableLoading: false, 0);
         Say("");
         (gotResponse, isWaiting) = (false, true);

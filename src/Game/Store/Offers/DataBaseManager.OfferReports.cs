@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How offers reached the player: rows that the game itself never uses, for players who have agreed to be measured.</summary>
+/// <summary>How offers reached the player: rows that the game itself never uses, written only for players who allow analytics.</summary>
 public sealed partial class DataBaseManager
 {
     private const string ChoiceTable = "PL_ConditionalOffersData";

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class HouseAdsShow : Component
 {
-    private const float Patience = 15;
+    private const float Timeout = 15;
 
     public SceneObject? Wall { get; set; }
 
@@ -21,7 +21,7 @@ public sealed class HouseAdsShow : Component
     {
         var lists = SpotAdController.instance;
         lists.BeginNow();
-        var end = Clock.Real + Patience;
+        var end = Clock.Real + Timeout;
         while (!lists.IsSpotAdAvailable && Clock.Real < end) yield return Wait.Frame;
         yield return StartRoutine(lists.DownloadSpotAdsLandscapeIcons(lists.PriorityDataParent));
         while (!lists.IsSpotAdLandscapeIconAvailable && Clock.Real < end) yield return Wait.Frame;

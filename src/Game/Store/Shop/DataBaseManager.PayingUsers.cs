@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How those play who have bought something, for players who agreed to be measured. And the devices of testers.</summary>
+/// <summary>How players who have bought something play, if they allow analytics. And the devices of testers.</summary>
 public sealed partial class DataBaseManager
 {
     private const string PayingTable = "PL_Payinguserdetails", NormalPlayer = "Normal", TestDeviceKey = "isLocalTestDevice";

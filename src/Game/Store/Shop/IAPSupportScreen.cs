@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The form to tell support of a purchase that went wrong.</summary>
 public sealed class IAPSupportScreen : Component
 {
-    private const float Patience = 10;
+    private const float Timeout = 10;
 
     /// <summary>What was bought: the last purchase, unless whoever opens it says otherwise.</summary>
     public SkuData? skuData;
@@ -50,7 +50,7 @@ public sealed class IAPSupportScreen : Component
         }
 
         if (!TalScreen.IsEmail(Email)) return;
-        CallLater(nameof(OnNoAnswer), Patience);
+        CallLater(nameof(OnNoAnswer), Timeout);
         DataBaseManager.instance.EnableCommonSync(nameof(IAPSupportScreen), ShouldCallDisableLoading: false, 0);
         UserProfile.instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
     }

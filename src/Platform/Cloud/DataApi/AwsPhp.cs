@@ -4,7 +4,7 @@ namespace Pelloria.Platform;
 
 /// <summary>
 /// The cloud's tables by way of the makers' own server, which hands each request on. The server knows the player by an id, which
-/// it has given, and by a passing token.
+/// it has given, and by a temporary token.
 /// </summary>
 public sealed partial class AwsPhp(DataApiSettings settings, string? folder, Func<int> pageSize) : ITables, IPlayerIdentity, IDisposable
 {

@@ -18,7 +18,7 @@ public sealed record RestEnvironment(string Path, string TablesRegion, string Ob
 }
 
 /// <summary>
-/// The cloud's own services with passing keys from the makers' server, for those without an id of their own in the cloud. The cloud's
+/// The cloud's own services with temporary credentials from the makers' server, for those without an id of their own in the cloud. The cloud's
 /// package signs the requests; keys stay in memory.
 /// </summary>
 /// <param name="settings">The makers' server.</param>
@@ -28,7 +28,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
 {
     private const int ShortestRegion = 3;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(300), LinksLast = TimeSpan.FromDays(2);
+    private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(300), LinksLast = TimeSpan.FromDays(2);
 
     private readonly DataApiSettings settings = settings;
     private readonly RestEnvironment environment = environment;
@@ -117,7 +117,7 @@ public sealed class RestCloud(DataApiSettings settings, RestEnvironment environm
         lock (gate)
         {
             if (stores.TryGetValue(region, out var known)) return known;
-            var config = new AmazonS3Config { AuthenticationRegion = region, Timeout = Patience, MaxErrorRetry = 0, ForcePathStyle = standIn.Length > 0 };
+            var config = new AmazonS3Config { AuthenticationRegion = region, Timeout = CallTimeout, MaxErrorRetry = 0, ForcePathStyle = standIn.Length > 0 };
             if (standIn.Length > 0) config.ServiceURL = standIn;
             else config.RegionEndpoint = Amazon.RegionEndpoint.GetBySystemName(region);
             return stores[region] = new AmazonS3Client(Keys, config);

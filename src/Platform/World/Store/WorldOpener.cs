@@ -8,7 +8,7 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class WorldOpener(string path, Action<string> log)
 {
-    private static readonly TimeSpan Day = TimeSpan.FromDays(1), Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1), LockTimeout = TimeSpan.FromSeconds(5);
 
     private static readonly string[] Remains = [".broken-", ".damaged-", ".copy"];
 
@@ -39,7 +39,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
     private WorldFile? Try()
     {
         Prepare();
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = (int)Patience.TotalSeconds }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = (int)LockTimeout.TotalSeconds }.ToString());
         try
         {
             connection.Open();
@@ -110,7 +110,7 @@ internal sealed class WorldOpener(string path, Action<string> log)
 
     private FileStream Hold()
     {
-        var end = DateTime.UtcNow + Patience;
+        var end = DateTime.UtcNow + LockTimeout;
         while (true)
         {
             try

@@ -54,12 +54,12 @@ public sealed partial class LevelComplete
         if (!IsLeaving) SetButtons();
     }
 
-    // ---- Clips between levels ----
+    // ---- Ads between levels ----
 
     /// <summary>"Next" changes the current one before the window has gone.</summary>
     private int wonLevel;
 
-    /// <summary>Early on, certain levels are always followed by a clip.</summary>
+    /// <summary>Early on, certain levels are always followed by an ad.</summary>
     protected override bool IsAdFixedHere
     {
         get

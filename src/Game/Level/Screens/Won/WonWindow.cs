@@ -125,7 +125,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
         if (screen != null && screen.BlackBG != null && screen.BlackBG.ActiveSelf) screen.BlackBG.FadeOutAlpha(DimmerTime, 0, DestroyBlackBg: false);
     }
 
-    /// <summary>A clip follows this level whatever the count says.</summary>
+    /// <summary>An ad follows this level whatever the count says.</summary>
     protected virtual bool IsAdFixedHere => false;
 
     /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>

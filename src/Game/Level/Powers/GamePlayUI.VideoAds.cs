@@ -4,13 +4,13 @@ using Placement = Pelloria.Game.AdMobController.AdPlacement;
 
 namespace Pelloria.Game;
 
-/// <summary>What a clip brings in the middle of a level: moves, a power, or moves with two strikes of a power.</summary>
+/// <summary>What watching a video ad brings in the middle of a level: moves, a power, or moves with two strikes of a power.</summary>
 public partial class GamePlayUI
 {
-    /// <summary>By then the next clip should have come.</summary>
-    private const float NextClipTime = 1;
+    /// <summary>By then the next video should have been loaded.</summary>
+    private const float NextAdTime = 1;
 
-    /// <summary>The clip that was asked for here and has not been answered. All who listen hear of every clip.</summary>
+    /// <summary>The video that was requested here, until it has been watched or has failed. All listeners hear of every video.</summary>
     private Placement? awaitedAd;
 
     /// <summary>One of the two stands beside the board: strikes, or else a power.</summary>
@@ -18,7 +18,7 @@ public partial class GamePlayUI
     {
         // A won level has no use for them.
         if (GamePlay.instance == null || GamePlay.instance.askedOnce || !RunsLevels) return;
-        // The clip may have come since the level was opened.
+        // The video may have been loaded since the level was opened.
         if (!GameProcess.instance!.combopowerused) UserProfile.instance.isComboPowerAvailale |= UserProfile.instance.IsComboPowerAvailable();
         var hasCombo = UserProfile.instance.isComboPowerAvailale;
         Show(PowerComboButton, hasCombo);
@@ -67,7 +67,7 @@ public partial class GamePlayUI
     private void AdMobController_OnAdVideoFailed()
     {
         awaitedAd = null;
-        CallLater(nameof(HideMovesWithoutVideo), NextClipTime);
+        CallLater(nameof(HideMovesWithoutVideo), NextAdTime);
     }
 
     /// <summary>Pays once, for the offer that asked.</summary>
@@ -75,7 +75,7 @@ public partial class GamePlayUI
     {
         if (awaitedAd is not { } clip || AdMobController.Instance.currentAd != clip || GameProcess.instance == null) return;
         awaitedAd = null;
-        CallLater(nameof(HideMovesWithoutVideo), NextClipTime);
+        CallLater(nameof(HideMovesWithoutVideo), NextAdTime);
         GameProcess.instance!.othervideowatched |= clip != Placement.PowerCombo;
         if (clip == Placement.FreePower) GivePower();
         else StartRoutine(clip == Placement.PowerCombo ? RunCombo() : GiveMoves());
