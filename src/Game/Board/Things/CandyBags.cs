@@ -173,7 +173,7 @@ public sealed class CandyBags : ThingOnBoard
         SendToGoal(candySmall, icon, way, Board.speedCount, Ease.OutSine, destroyCollectCandyBag);
     }
 
-    private void destroyCollectCandyBag(collectCandyComplete ccc) => EndFlight(ccc, IconPop);
+    private void destroyCollectCandyBag(collectCandyComplete ccc) => EndFlight(ccc);
 
     // ---- The way down ----
 
