@@ -16,7 +16,7 @@ internal static class Comparison
         Console.WriteLine($"{changed.Count} of {old.Count} boards differ: {string.Join(", ", changed.Take(20))}");
         var (one, other) = (Lines(old, changed[0]), Lines(now, changed[0]));
         var at = one.Zip(other).TakeWhile(pair => pair.First == pair.Second).Count();
-        Console.WriteLine($"{changed[0]}: {one.Take(at + 1).LastOrDefault(line => line.StartsWith("move", StringComparison.Ordinal))}");
+        Console.WriteLine($"{changed[0]}: {one.Take(at + 1).LastOrDefault(line => line.Contains("move ", StringComparison.Ordinal))}");
         Console.WriteLine($"- {one.ElementAtOrDefault(at)}");
         Console.WriteLine($"+ {other.ElementAtOrDefault(at)}");
         return 1;
