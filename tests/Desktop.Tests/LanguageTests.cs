@@ -3,7 +3,6 @@ using System.Text.RegularExpressions;
 using Pelloria.Engine;
 using Pelloria.Game;
 using Xunit;
-using Xunit.Abstractions;
 
 namespace Pelloria.Desktop.Tests;
 

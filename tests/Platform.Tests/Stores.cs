@@ -1,7 +1,4 @@
 using System.Reflection;
-using Amazon.DynamoDBv2;
-using Amazon.DynamoDBv2.Model;
-using Amazon.Runtime;
 using Pelloria.Testing;
 using Xunit;
 using Xunit.Sdk;

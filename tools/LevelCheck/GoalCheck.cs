@@ -71,7 +71,7 @@ internal static class GoalCheck
     private static int Left(GamePlay board, int order) =>
         board.IsOpen(Objective.Orders) && board.orderNo.IndexOf(order) is >= 0 and var row ? board.orderCounts[row] - Order.All[order].Counter(board) : 0;
 
-    private static IEnumerable<BlockManager> Cells(GamePlay board) => board._BlockList.SelectMany(row => row);
+    private static IEnumerable<BlockManager> Cells(GamePlay board) => board.Grid._BlockList.SelectMany(row => row);
 
     private static IEnumerable<int> Things(GamePlay board) => Cells(board).Where(cell => cell._Candy != null).Select(cell => cell._Candy!.Kind());
 

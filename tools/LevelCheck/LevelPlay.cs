@@ -173,7 +173,7 @@ public sealed class LevelPlay
         stage.Step();
         UserProfile.instance!.StopRoutine("DataLoader");
         board = GamePlay.instance!;
-        if (board._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
+        if (board.Grid._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
         var goals = board.objectives.Index().Count(one => one.Item && one.Index != Objective.Orders) + (board.IsOpen(Objective.Orders) ? board.orderNo.Count : 0);
         if (goals > MostGoals) throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
         if (options.Limit is { } limit) SetLimit(limit);
@@ -296,5 +296,5 @@ public sealed class LevelPlay
     }
 
     private string Draw() =>
-        string.Join(" / ", board._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
+        string.Join(" / ", board.Grid._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
 }

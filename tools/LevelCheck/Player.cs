@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pelloria.Engine;
 using Pelloria.Game;
 
 namespace Pelloria.Tools.LevelCheck;
@@ -27,7 +26,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         (BlockManager, BlockManager)? best = null;
         Choice = 0;
         var (highest, wasSeen) = (0.0, false);
-        foreach (var cell in board._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
         {
             foreach (var other in new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock })
             {
@@ -67,9 +66,9 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     /// <summary>What matches with a cell, without a trace: the board's search notes what it has found for the move that is being made.</summary>
     internal static List<List<BlockManager>> MatchesWith(GamePlay board, BlockManager anchor)
     {
-        var (square, wanted) = (board.generateSquareMatch, board.shouldGenerateSquareMatch);
-        var groups = board.GetAllMatchedAdjacentCandys(anchor);
-        (board.generateSquareMatch, board.shouldGenerateSquareMatch) = (square, wanted);
+        var (square, wanted) = (board.MatchFinder.generateSquareMatch, board.MatchFinder.shouldGenerateSquareMatch);
+        var groups = board.MatchFinder.GetAllMatchedAdjacentCandys(anchor);
+        (board.MatchFinder.generateSquareMatch, board.MatchFinder.shouldGenerateSquareMatch) = (square, wanted);
         return groups;
     }
 
@@ -154,7 +153,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     {
         var (hasIngredients, hasPineapples) = (board.IsOpen(Objective.Ingredients), IsOrdered(OrderId.Pineapple));
         for (var row = cell._RowID - 1; (hasIngredients || hasPineapples) && row >= 0; row--)
-            if (board._BlockList[row][cell._ColumnID]._Candy is { } candy && candy != null
+            if (board.Grid._BlockList[row][cell._ColumnID]._Candy is { } candy && candy != null
                 && ((hasIngredients && candy.IsKind(ObjectKind.Ingredient)) || (hasPineapples && candy.IsKind(ObjectKind.Pineapple)))) return true;
         return false;
     }

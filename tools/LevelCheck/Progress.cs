@@ -63,7 +63,7 @@ internal sealed class Progress
         Drought = Math.Max(Drought, dry);
     }
 
-    private IEnumerable<BlockManager> Cells => board._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell);
+    private IEnumerable<BlockManager> Cells => board.Grid._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell);
 
     private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell._Candy != null && cell._Candy.IsKind(ObjectKind.Candy));
 

@@ -26,18 +26,11 @@ public partial class GamePlay : Component
 
     public bool boardMoveAnimDone;
 
-    /// <summary>The grid by rows, the top row first. Every place has a cell, holes too.</summary>
-    public List<List<BlockManager>> _BlockList = [];
-
-    public int TotalRowCount, TotalColumnCount;
-
     /// <summary>Size of a cell. The level controller sets 0.79 before a level is read.</summary>
     public float ObjectBaseScale = 0.7917f;
 
     /// <summary>Scale of board places in collection flights.</summary>
     public float aspectDiff = 1;
-
-    public List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
 
     private readonly ResettableFields<PerStepAttribute> ofStep = new();
     private readonly ResettableFields<PerMoveAttribute> ofMove = new();

@@ -97,7 +97,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         stage.Step();
         // What another cell took in the same frame has fallen or was swapped; the rest left the board.
         foreach (var (cell, candy) in left)
-            if (!ReferenceEquals(board.returnBlockForCandy(candy)?._Candy, candy)) cleared.Add(cell);
+            if (!ReferenceEquals(board.Grid.returnBlockForCandy(candy)?._Candy, candy)) cleared.Add(cell);
         left.Clear();
     }
 
@@ -198,8 +198,8 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         for (var row = 0; row < rows.Count; row++)
             for (var column = 0; column < rows[row].Length; column++)
-                if (!CaseObject.Fits(rows[row][column], board._BlockList[row][column]))
-                    throw new BoardCaseFailure($"{row},{column} shows {CaseObject.Write(board._BlockList[row][column])}"
+                if (!CaseObject.Fits(rows[row][column], board.Grid._BlockList[row][column]))
+                    throw new BoardCaseFailure($"{row},{column} shows {CaseObject.Write(board.Grid._BlockList[row][column])}"
                         + $" instead of {rows[row][column]}");
     }
 
@@ -216,9 +216,9 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         if (board == null) return "(no board)";
         var text = new StringBuilder("board\n");
-        foreach (var row in board._BlockList) text.AppendJoin(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4))).Append('\n');
+        foreach (var row in board.Grid._BlockList) text.AppendJoin(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
-        foreach (var row in board._BlockList) text.AppendJoin(' ', row.Select(cell => $"{cell._BlockType,2}")).Append('\n');
+        foreach (var row in board.Grid._BlockList) text.AppendJoin(' ', row.Select(cell => $"{cell._BlockType,2}")).Append('\n');
         text.Append(CultureInfo.InvariantCulture, $"score {board.levelScore}\nmoves {GamePlayUI.instance!.moveCount}\n");
         text.Append(InputController.canInput ? "input open\n" : "input closed\n");
         return text.Append("cleared ").AppendJoin(' ', cleared).ToString();

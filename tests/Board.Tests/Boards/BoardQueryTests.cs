@@ -23,13 +23,13 @@ public sealed class BoardQueryTests : BoardTest
     {
         var board = Build("x 2 3 / 4 5 6 / codes / 0 14 46 / 46 46 46");
         var stranger = new SceneObject("Candy_1");
-        Assert.Null(board.returnBlockForCandy(stranger));
-        Assert.Same(At("0,2"), board.GetBlockFromCandy(stranger));
-        Assert.Same(At("1,1"), board.GetBlockFromCandy(At("1,1")._Candy));
-        Assert.Equal(4, board.GetNoramalBlockCounts());
-        Assert.Equal("0,1 0,2 1,0 1,1 1,2", Write([board.GetAllBlocks()]));
+        Assert.Null(board.Grid.returnBlockForCandy(stranger));
+        Assert.Same(At("0,2"), board.Grid.GetBlockFromCandy(stranger));
+        Assert.Same(At("1,1"), board.Grid.GetBlockFromCandy(At("1,1")._Candy));
+        Assert.Equal(4, board.Grid.GetNoramalBlockCounts());
+        Assert.Equal("0,1 0,2 1,0 1,1 1,2", Write([board.Grid.GetAllBlocks()]));
         EngineObject.Destroy(At("0,2")._Candy);
-        Assert.Same(At("1,0"), board.GetBlockFromCandy(stranger));
+        Assert.Same(At("1,0"), board.Grid.GetBlockFromCandy(stranger));
     }
 
     [Fact]

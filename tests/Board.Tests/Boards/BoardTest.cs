@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game.Tests.Boards;
 
 /// <summary>Base of tests that ask a board something instead of playing it.</summary>

@@ -29,7 +29,7 @@ public sealed class BossTests : StageTest
         Settle();
     }
 
-    private static int Snow(GamePlay board) => board._BlockList.SelectMany(row => row).Count(cell => cell._BlockType == CellCode.Snow);
+    private static int Snow(GamePlay board) => board.Grid._BlockList.SelectMany(row => row).Count(cell => cell._BlockType == CellCode.Snow);
 
     [Fact]
     public void His_snow_covers_a_line_and_thaws_in_four_moves()
@@ -45,16 +45,16 @@ public sealed class BossTests : StageTest
         var row = Assert.Single(board.freezedRow);
         Assert.Equal(7, Snow(board));
         Assert.Equal(["snow3LayerL", "snow2LayerH", "snow3LayerR"],
-            new[] { 0, 3, 6 }.Select(column => board._BlockList[row][column]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite));
+            new[] { 0, 3, 6 }.Select(column => board.Grid._BlockList[row][column]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite));
 
         // What a hit frees shows its neighbours' edges.
         for (var i = 0; i < 4; i++)
         {
             board.downgradedBlocks.Clear();
-            board.DowngradeBlockEnergy(board._BlockList[row][3]);
+            board.DowngradeBlockEnergy(board.Grid._BlockList[row][3]);
         }
 
-        Assert.Equal("snow3LayerR", board._BlockList[row][2]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite);
+        Assert.Equal("snow3LayerR", board.Grid._BlockList[row][2]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite);
         for (var left = 3; left >= 1; left--)
         {
             EndMove();
@@ -72,7 +72,7 @@ public sealed class BossTests : StageTest
     {
         var board = Open("boss-colours");
         if (isAlmostBeaten) board.StartRoutine(board.reduceMoleHealth(99));
-        foreach (var row in board._BlockList)
+        foreach (var row in board.Grid._BlockList)
         {
             board.YetiAttackMode = 1;
             board.StartRoutine(board.YetiFreeze(row[0]));
@@ -81,7 +81,7 @@ public sealed class BossTests : StageTest
         Stage.Run(0.5f);
         Assert.Equal(49, Snow(board));
         // What thaws here hits him.
-        if (isAlmostBeaten) foreach (var cell in board._BlockList[6][..3]) cell._Candy!.Name = BoardObject.CandyName(2);
+        if (isAlmostBeaten) foreach (var cell in board.Grid._BlockList[6][..3]) cell._Candy!.Name = BoardObject.CandyName(2);
         board.StartRoutine(MatchIndicator.instance!.FindNextMovable(false));
         Assert.True(board.shuffling);
         while (board.shuffling) Stage.Step();
@@ -135,7 +135,7 @@ public sealed class BossTests : StageTest
         board.TotalReducedMoleHealth = 0;
         Hit(board, 2, [1, 2, 3]);
         Assert.Equal(("42 %", 1), (Health(board), board.HiddenObjects.hiddenObjCounter));
-        Assert.All(board._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
+        Assert.All(board.Grid._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
 
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
@@ -158,7 +158,7 @@ public sealed class BossTests : StageTest
         for (var hit = 0; hit < 2; hit++)
         {
             board.setVarBeforeMove();
-            board.addToMatchedBlock([.. columns.Select(column => board._BlockList[row][column])]);
+            board.addToMatchedBlock([.. columns.Select(column => board.Grid._BlockList[row][column])]);
             board.StartRoutine(board.EndPower());
             Settle();
         }
@@ -180,18 +180,18 @@ public sealed class BossTests : StageTest
     public void Torn_paper_shows_which_neighbours_are_gone()
     {
         var board = Open("hidden-object");
-        var paper = board._BlockList[2][1]._Block.Require("root/HiddenObj/root");
-        board.HiddenObjects.HiddenObjectCheck(board._BlockList[2][2]);
+        var paper = board.Grid._BlockList[2][1]._Block.Require("root/HiddenObj/root");
+        board.HiddenObjects.HiddenObjectCheck(board.Grid._BlockList[2][2]);
         Assert.Equal(["wrap-top-torn-cream", "wrap-bottom-torn-cream"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<sp2dSprite>().Sprite));
         Assert.False(paper.Require("layer1/1").Require<sp2dSprite>().Enabled);
         Assert.True(paper.Require("layer2/1").Require<sp2dSprite>().Enabled);
         for (var column = 1; column <= 3; column++)
         {
             Assert.Empty(board.HiddenObjects.readyHiddenObjects);
-            board.HiddenObjects.HiddenObjectCheck(board._BlockList[2][column]);
-            board.HiddenObjects.HiddenObjectCheck(board._BlockList[2][column]);
+            board.HiddenObjects.HiddenObjectCheck(board.Grid._BlockList[2][column]);
+            board.HiddenObjects.HiddenObjectCheck(board.Grid._BlockList[2][column]);
         }
 
-        Assert.Equal([board._BlockList[2][1]], board.HiddenObjects.readyHiddenObjects);
+        Assert.Equal([board.Grid._BlockList[2][1]], board.HiddenObjects.readyHiddenObjects);
     }
 }

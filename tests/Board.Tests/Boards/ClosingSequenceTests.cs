@@ -49,7 +49,7 @@ public sealed class ClosingSequenceTests : BoardTest
         var made = 0;
         Until(board.isPowerFound);
         for (var end = Stage.Time + 0.7; Stage.Time < end; Stage.Step())
-            made = Math.Max(made, board.GetAllBlocks().Count(cell => !cell._Candy!.IsKind(ObjectKind.Candy)));
+            made = Math.Max(made, board.Grid.GetAllBlocks().Count(cell => !cell._Candy!.IsKind(ObjectKind.Candy)));
         Assert.Equal(5, made);
         Assert.Equal("0", GamePlayUI.instance!.txtMoves!.Text);
         RunToEnd();

@@ -30,9 +30,9 @@ public sealed class CreatureTests : StageTest
         Settle();
     }
 
-    private static BlockManager At(int row, int column) => Board._BlockList[row][column];
+    private static BlockManager At(int row, int column) => Board.Grid._BlockList[row][column];
 
-    private static BlockManager[] Of(int kind) => [.. Board._BlockList.SelectMany(row => row).Where(cell => cell._Candy != null && cell._Candy.IsKind(kind))];
+    private static BlockManager[] Of(int kind) => [.. Board.Grid._BlockList.SelectMany(row => row).Where(cell => cell._Candy != null && cell._Candy.IsKind(kind))];
 
     [Theory]
     [InlineData("good-bugs", 2, 2)]
@@ -96,7 +96,7 @@ public sealed class CreatureTests : StageTest
         var monster = cell._Candy!;
         // No match may get it on its way.
         monster.Name = BoardObject.CandyName(7);
-        for (var move = 0; board.returnBlockForCandy(monster)!._RowID < 6; move++)
+        for (var move = 0; board.Grid.returnBlockForCandy(monster)!._RowID < 6; move++)
         {
             Assert.InRange(move, 0, 8);
             EndMove();
@@ -106,7 +106,7 @@ public sealed class CreatureTests : StageTest
         Assert.False(board.gameOver);
         EndMove();
         Assert.True(board.gameOver && board.noMatchCase);
-        Assert.Null(board.returnBlockForCandy(monster));
+        Assert.Null(board.Grid.returnBlockForCandy(monster));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class GravityTests : BoardTest
         }
     }
 
-    private static string Column(GamePlay board, int column = 0) => string.Concat(board._BlockList.Select(row => row[column])
+    private static string Column(GamePlay board, int column = 0) => string.Concat(board.Grid._BlockList.Select(row => row[column])
         .Select(cell => cell._Candy == null ? "-" : cell._Candy.Colour().ToString(CultureInfo.InvariantCulture)));
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class GravityTests : BoardTest
         board.UpdateThisColumn(0);
         board.UpdateThisColumn(1);
         Assert.Equal((deep, shallow), (At("3,0")._Candy, At("1,1")._Candy));
-        Assert.Equal(0, board._BlockList.SelectMany(row => row).Count(cell => cell._Candy == null));
+        Assert.Equal(0, board.Grid._BlockList.SelectMany(row => row).Count(cell => cell._Candy == null));
         Stage.Run(0.1f);
         Assert.True(Tween.IsMoving(deep) && Tween.IsMoving(shallow));
         Stage.Run(0.12f);
@@ -211,7 +211,7 @@ public sealed class GravityTests : BoardTest
         for (var column = 3; column >= 0; column--) board.findEmptyBlocks([0], null, free, 0, column, 0);
         Assert.Equal([0], free);
         board.NewCandy([0], [free], 0, 0);
-        Assert.Equal([7, 2, 1, 3], board._BlockList[0].Select(cell => cell._Candy!.Colour()));
+        Assert.Equal([7, 2, 1, 3], board.Grid._BlockList[0].Select(cell => cell._Candy!.Colour()));
         Assert.Equal([0, 1, 2, 3], board.affectedColumns.Order());
     }
 
@@ -232,7 +232,7 @@ public sealed class GravityTests : BoardTest
         board.Painters.objectDList.Add(At("0,1"));
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(0.1f);
-        Assert.Equal([1, 2, 6, 4, 6], board._BlockList[0].Select(cell => cell._Candy!.Colour()));
+        Assert.Equal([1, 2, 6, 4, 6], board.Grid._BlockList[0].Select(cell => cell._Candy!.Colour()));
         Assert.Empty(board.Painters.objectDList);
     }
 
@@ -280,7 +280,7 @@ public sealed class GravityTests : BoardTest
     private static void AssertSound(GamePlay board)
     {
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
         {
             if (cell._Candy == null) continue;
             Assert.False(CellCode.IsVacant(cell._BlockType), $"{cell} has an object and code {cell._BlockType}");
@@ -293,7 +293,7 @@ public sealed class GravityTests : BoardTest
     }
 
     private static string Draw(GamePlay board) =>
-        string.Join('\n', board._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
+        string.Join('\n', board.Grid._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
 
     private static string RandomBoard(Random random)
     {

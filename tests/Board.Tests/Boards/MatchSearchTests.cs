@@ -21,19 +21,19 @@ public sealed class MatchSearchTests : BoardTest
     public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)
     {
         var board = Build(rows);
-        Assert.Equal(expected, Write(board.GetAllMatchedAdjacentCandys(At(anchor))));
+        Assert.Equal(expected, Write(board.MatchFinder.GetAllMatchedAdjacentCandys(At(anchor))));
     }
 
     [Fact]
     public void The_square_flag_lasts_until_a_line_is_found()
     {
         var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
-        board.GetAllMatchedAdjacentCandys(At("0,0"));
-        Assert.True(board.generateSquareMatch && board.shouldGenerateSquareMatch);
-        board.GetAllMatchedAdjacentCandys(At("0,2"));
-        Assert.True(board.generateSquareMatch);
-        board.GetAllMatchedAdjacentCandys(At("0,3"));
-        Assert.False(board.generateSquareMatch);
+        board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,0"));
+        Assert.True(board.MatchFinder.generateSquareMatch && board.MatchFinder.shouldGenerateSquareMatch);
+        board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,2"));
+        Assert.True(board.MatchFinder.generateSquareMatch);
+        board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,3"));
+        Assert.False(board.MatchFinder.generateSquareMatch);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class PowerEffectTests : BoardTest
     [MemberData(nameof(Kinds))]
     public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
     {
-        var targets = board.GetFinalRocketBlastPlaces(1, [.. board.totalBlockList.Where(other => other != cell)]);
+        var targets = board.GetFinalRocketBlastPlaces(1, [.. board.Grid.totalBlockList.Where(other => other != cell)]);
         if (targets.Count == 0) return false;
         board.setVarBeforeMove();
         board.StartRoutine(Fire(board, targets));
@@ -156,7 +156,7 @@ public sealed class PowerEffectTests : BoardTest
             if (InputController.canInput && !GamePlayUI.instance!.isPowerInUse) return;
     }
 
-    private static string Look(GamePlay board) => $"{board.CookieJars.cookieCounter} " + string.Join('\n', board.totalBlockList.Select(cell =>
+    private static string Look(GamePlay board) => $"{board.CookieJars.cookieCounter} " + string.Join('\n', board.Grid.totalBlockList.Select(cell =>
         string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {cell._Block.CountOf("hide")} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))} {Parts(cell._Block)}")));
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>

@@ -171,7 +171,7 @@ public sealed class RandomPlayTests : StageTest
 
     private List<(BlockManager From, BlockManager To)> Neighbours() =>
     [
-        .. board._BlockList.SelectMany(row => row).SelectMany(
+        .. board.Grid._BlockList.SelectMany(row => row).SelectMany(
             cell => new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>(), (cell, other) => (cell, other)),
     ];
 
@@ -194,7 +194,7 @@ public sealed class RandomPlayTests : StageTest
     {
         if (!one._Candy!.IsKind(ObjectKind.Candy) && !other._Candy!.IsKind(ObjectKind.Candy)) return true;
         (one._Candy, other._Candy) = (other._Candy, one._Candy);
-        var found = board.GetAllMatchedAdjacentCandys(one).Count + board.GetAllMatchedAdjacentCandys(other).Count > 0;
+        var found = board.MatchFinder.GetAllMatchedAdjacentCandys(one).Count + board.MatchFinder.GetAllMatchedAdjacentCandys(other).Count > 0;
         (one._Candy, other._Candy) = (other._Candy, one._Candy);
         return found;
     }
@@ -207,7 +207,7 @@ public sealed class RandomPlayTests : StageTest
     private void Watch(int move, (BlockManager From, BlockManager To) swap, string before)
     {
         const float farthestInAFrame = 0.75f, small = 0.3f;
-        HashSet<SceneObject?> onCells = [.. board._BlockList.SelectMany(row => row).Select(cell => cell._Candy)];
+        HashSet<SceneObject?> onCells = [.. board.Grid._BlockList.SelectMany(row => row).Select(cell => cell._Candy)];
         var frame = GameProcess.instance!._CandyRoot!.Children
             .ToDictionary(candy => candy, candy => (Place: Flat(candy), IsSeen: IsSeen(candy), IsOnCell: onCells.Contains(candy)));
         foreach (var (candy, now) in frame)
@@ -230,7 +230,7 @@ public sealed class RandomPlayTests : StageTest
     private void Check(int move, (BlockManager From, BlockManager To) swap, string before)
     {
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
         {
             var candy = cell._Candy;
             if (candy == null) continue;
@@ -247,5 +247,5 @@ public sealed class RandomPlayTests : StageTest
 
     private void Fail(string what, string before) => Assert.Fail($"{what}\n\nbefore\n{before}\nafter\n{Draw()}");
 
-    private string Draw() => string.Join('\n', board._BlockList.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
+    private string Draw() => string.Join('\n', board.Grid._BlockList.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
 }

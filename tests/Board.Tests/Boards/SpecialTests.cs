@@ -94,7 +94,7 @@ public sealed class SpecialTests : BoardTest
         var wrapper = At("0,0")._Candy!;
         var look = Assert.Single(wrapper.Children, part => part.ActiveSelf);
         Assert.Equal((false, "Candy_1_Wrapper"), (wrapper.Require<SpriteView>().Enabled, look.Require("Power").Require<SpriteView>().Sprite));
-        Assert.Equal("0,1 0,2", Write(board.GetAllMatchedAdjacentCandys(At("0,0"))));
+        Assert.Equal("0,1 0,2", Write(board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,0"))));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class ThingTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "hit", ["2,2"]));
         List<int> made = [];
         for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
-            foreach (var cell in board.totalBlockList)
+            foreach (var cell in board.Grid.totalBlockList)
                 if (GamePlay.HoldsKind(cell, ObjectKind.CollectorJar) && !made.Contains(cell._ColumnID)) made.Add(cell._ColumnID);
         Assert.Equal([1, 4], made.Order());
     }
@@ -51,11 +51,11 @@ public sealed class ThingTests : BoardTest
         var doll = At("1,1")._Candy!;
         board.StartRoutine(board.Flowers.collectSPObj(doll));
         Stage.Run(0.1f);
-        var others = board.totalBlockList.ConvertAll(cell => cell._Candy);
+        var others = board.Grid.totalBlockList.ConvertAll(cell => cell._Candy);
         board.StartRoutine(board.Flowers.collectSPObj(doll));
         Stage.Run(0.1f);
         Assert.Equal(1, board.Flowers.spObjCounter);
-        Assert.Equal(others, board.totalBlockList.ConvertAll(cell => cell._Candy));
+        Assert.Equal(others, board.Grid.totalBlockList.ConvertAll(cell => cell._Candy));
     }
 
     [Theory]

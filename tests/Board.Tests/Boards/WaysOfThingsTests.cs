@@ -47,7 +47,7 @@ public sealed class WaysOfThingsTests : BoardTest
         Settle();
         Stage.Run(0.3f);
         Settle();
-        Assert.Equal(At("2,2"), board.returnBlockForCandy(bag));
+        Assert.Equal(At("2,2"), board.Grid.returnBlockForCandy(bag));
     }
 
     /// <summary>What turns its colour at a tap goes through those of the level.</summary>
@@ -91,7 +91,7 @@ public sealed class WaysOfThingsTests : BoardTest
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
         Stage.Run(0.3f);
         Settle();
-        Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.returnBlockForCandy(bag));
+        Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.Grid.returnBlockForCandy(bag));
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public sealed class WaysOfThingsTests : BoardTest
         board.setVarBeforeMove();
         board.StartRoutine(board.afterMove(countMove: true, affected: false));
         Settle();
-        Assert.Equal(("3,2", "4,2"), ($"{board.returnBlockForCandy(first)}", $"{board.returnBlockForCandy(second)}"));
+        Assert.Equal(("3,2", "4,2"), ($"{board.Grid.returnBlockForCandy(first)}", $"{board.Grid.returnBlockForCandy(second)}"));
     }
 
     [Fact]
@@ -131,7 +131,7 @@ public sealed class WaysOfThingsTests : BoardTest
         board.affectedColumns.Add(2);
         board.StartRoutine(board.EndPower());
         Settle();
-        Assert.DoesNotContain(board.totalBlockList, cell => board.GetAllMatchedAdjacentCandys(cell).Count > 0);
+        Assert.DoesNotContain(board.Grid.totalBlockList, cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0);
     }
 
     [Fact]

@@ -47,10 +47,10 @@ public sealed class CreatorTests : WindowPlayTest
         Boosts.OnPowerClick(PowerIds.Rainbow);
         Tap("btn-play");
         Until(IsPlaying);
-        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
+        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play.Grid._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
         Tap("Power-2");
         Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
-        GameProcess.instance.UseArmedPower(Play.GetNormalBlocks()[0]);
+        GameProcess.instance.UseArmedPower(Play.Grid.GetNormalBlocks()[0]);
         Until(() => InputController.canInput);
         Assert.Equal((1, 2), (UserProfile.instance.GetPowerCount(PowerIds.Rainbow), UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
         Win(1, 100);

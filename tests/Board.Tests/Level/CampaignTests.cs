@@ -48,7 +48,7 @@ public sealed class CampaignTests : StageTest
         }
         catch (Xunit.Sdk.XunitException fault)
         {
-            var cells = GamePlay.instance == null ? [] : GamePlay.instance._BlockList;
+            var cells = GamePlay.instance == null ? [] : GamePlay.instance.Grid._BlockList;
             var board = string.Join('\n', cells.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
             Assert.Fail($"Level {level}, seed {seed}, {Stage.Time:0.0} s: {fault.Message}\n{board}\nRunning: {string.Join(", ", Stage.Waiting)}");
         }
@@ -102,8 +102,8 @@ public sealed class CampaignTests : StageTest
 
     private void SwipeWildly(Random random)
     {
-        if (GamePlay.instance == null || GamePlay.instance._BlockList.Count == 0 || StackManager.instance.PeekScreenName() != ScreenNames.GamePlay) return;
-        var row = GamePlay.instance._BlockList[random.Next(GamePlay.instance.TotalRowCount)];
+        if (GamePlay.instance == null || GamePlay.instance.Grid._BlockList.Count == 0 || StackManager.instance.PeekScreenName() != ScreenNames.GamePlay) return;
+        var row = GamePlay.instance.Grid._BlockList[random.Next(GamePlay.instance.Grid.TotalRowCount)];
         var place = row[random.Next(row.Count)]._Block.Position;
         var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
         var input = Stage.Service<InputService>();
@@ -123,7 +123,7 @@ public sealed class CampaignTests : StageTest
         // Bought moves are counted up one by one, once they have flown there.
         if (!screen.IsShowingMoves && !Stage.Waiting.Contains("GamePlayUI.MovesAddAnimation")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.txtMoves!.Text);
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell))
+        foreach (var cell in board.Grid._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell))
         {
             if (cell._Candy == null)
             {
@@ -140,7 +140,7 @@ public sealed class CampaignTests : StageTest
     }
 
     private static IEnumerable<BlockManager> Above(BlockManager cell) =>
-        new[] { -1, 0, 1 }.Select(side => GamePlay.instance!.CellAt(cell._RowID - 1, cell._ColumnID + side)).OfType<BlockManager>();
+        new[] { -1, 0, 1 }.Select(side => GamePlay.instance!.Grid.CellAt(cell._RowID - 1, cell._ColumnID + side)).OfType<BlockManager>();
 
     private static Vector2 Flat(SceneObject item) => new(item.LocalPosition.X, item.LocalPosition.Y);
 

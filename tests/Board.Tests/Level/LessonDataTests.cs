@@ -77,7 +77,7 @@ public sealed class LessonDataTests : StageTest
         ["candy-bags"] = board => board.CandyBags.candyBagCounter - Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.CandyBag), cell => cell._Candy!.CountOf("health") ?? 0),
         ["hidden-sweets"] = PaperTorn,
         ["spiders"] = HitsOnBugs,
-        ["rainbow-rings"] = board => -(board.CellAt(2, 4)!._Candy!.Require("RainbowGen").TagNumber()),
+        ["rainbow-rings"] = board => -(board.Grid.CellAt(2, 4)!._Candy!.Require("RainbowGen").TagNumber()),
         ["jelly-monsters"] = board => board.JellyMonsters.movingObjectCounter,
         ["good-bugs"] = HitsOnBugs,
         ["bad-bugs"] = HitsOnBugs,
@@ -196,7 +196,7 @@ public sealed class LessonDataTests : StageTest
         ReadHelp.GetBlocksFromBoard(Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist);
 
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
-    private static int HitsLeft(GamePlay board, int kind) => HitsLeft(kind, board._BlockList.SelectMany(row => row));
+    private static int HitsLeft(GamePlay board, int kind) => HitsLeft(kind, board.Grid._BlockList.SelectMany(row => row));
 
     private static int HitsLeft(int kind, IEnumerable<BlockManager> cells) => cells.Where(cell => GamePlay.HoldsKind(cell, kind))
         .Sum(cell => cell._Candy!.CountOf("hide") ?? cell._Candy!.CountOf("main") ?? cell._Candy!.CountOf("Rocket/Badge/count") ?? 0);
@@ -206,12 +206,12 @@ public sealed class LessonDataTests : StageTest
     /// <summary>A second hit chases them off.</summary>
     private static int HitsOnBugs(GamePlay board) => board.Creatures.bugContainer.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
 
-    private static int PaperTorn(GamePlay board) => -board._BlockList.SelectMany(row => row).Sum(cell => cell._Block == null ? 0 : cell._Block.Get<HiddenObjScript>()?.layer ?? 0);
+    private static int PaperTorn(GamePlay board) => -board.Grid._BlockList.SelectMany(row => row).Sum(cell => cell._Block == null ? 0 : cell._Block.Get<HiddenObjScript>()?.layer ?? 0);
 
     private static int Count(GamePlay board, Predicate<BlockManager> fits, Func<BlockManager, int> worth) =>
-        board._BlockList.SelectMany(row => row).Where(cell => fits(cell)).Sum(worth);
+        board.Grid._BlockList.SelectMany(row => row).Where(cell => fits(cell)).Sum(worth);
 
-    private static int Count(GamePlay board, Predicate<BlockManager> fits) => board._BlockList.SelectMany(row => row).Count(cell => fits(cell));
+    private static int Count(GamePlay board, Predicate<BlockManager> fits) => board.Grid._BlockList.SelectMany(row => row).Count(cell => fits(cell));
 
     private void Until(Func<bool> reached, string otherwise)
     {

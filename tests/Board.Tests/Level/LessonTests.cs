@@ -61,7 +61,7 @@ public sealed class LessonTests : BoardTest
         if (board == null) return;
         Assert.Equal(0, board.CurrentHelpStep);
         Assert.True(board.Object.Get<ReadHelp>() == null);
-        foreach (var cell in board._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
         {
             Assert.True(cell._Block.Require<HitArea>().Enabled);
             Assert.All(cell._Block.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
@@ -78,7 +78,7 @@ public sealed class LessonTests : BoardTest
         Assert.True(OrientationDetector.instance.isHardLocked);
         Assert.Equal(SceneLayers.Lifted, At("2,2")._Candy!.Layer);
         Assert.Equal(SceneLayers.Board, At("0,0")._Candy!.Layer);
-        Assert.Equal(["1,1", "2,1"], GamePlay.instance!._BlockList.SelectMany(row => row)
+        Assert.Equal(["1,1", "2,1"], GamePlay.instance!.Grid._BlockList.SelectMany(row => row)
             .Where(cell => cell._Block.Require<HitArea>().Enabled).Select(cell => cell.ToString()));
 
         var hand = Stage.FindFirst<ReadHelp>()!.hand!;
@@ -121,7 +121,7 @@ public sealed class LessonTests : BoardTest
         if (end == "last swap") Swap("1,1", "2,1");
         if (end == "button")
         {
-            Assert.DoesNotContain(board._BlockList.SelectMany(row => row), cell => cell._Block.Require<HitArea>().Enabled);
+            Assert.DoesNotContain(board.Grid._BlockList.SelectMany(row => row), cell => cell._Block.Require<HitArea>().Enabled);
             var place = Stage.FindFirst<ReadHelp>()!.okBtn!.Position;
             var pixel = Stage.View.ToPixel(new Vector2(place.X, place.Y));
             Stage.Service<InputService>().Press(0, pixel);
@@ -147,7 +147,7 @@ public sealed class LessonTests : BoardTest
         if (left == null) return;
         Assert.True(InputController.canInput);
         // The player gets hints from now on.
-        Assert.Contains(board._BlockList.SelectMany(row => row), cell => cell._Candy!.Require<FrameAnimation>().IsPlaying);
+        Assert.Contains(board.Grid._BlockList.SelectMany(row => row), cell => cell._Candy!.Require<FrameAnimation>().IsPlaying);
     }
 
     /// <summary>The swap comes in the first moment that takes one, before the panels have gone away.</summary>
@@ -175,7 +175,7 @@ public sealed class LessonTests : BoardTest
         Stage.Step();
         Assert.Equal(Vector3.One, Screen.SettingsPanel.LocalScale);
         Assert.False(InputController.instance.isHelpOn);
-        Assert.Equal(1, GamePlay.instance!._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb)));
+        Assert.Equal(1, GamePlay.instance!.Grid._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb)));
     }
 
     private void Until(Func<bool> reached)

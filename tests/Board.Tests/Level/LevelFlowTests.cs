@@ -31,14 +31,14 @@ public sealed class LevelFlowTests : StageTest
         Start();
         Stage.Run(1.7f);
         Assert.Equal("Level-Objective", Top);
-        Assert.True(Play.totalBlockList.All(cell => cell._Candy!.LocalScale.X == 0), "The board waits empty");
+        Assert.True(Play.Grid.totalBlockList.All(cell => cell._Candy!.LocalScale.X == 0), "The board waits empty");
         Stage.Run(2);
         Assert.Equal("GamePlay", Top);
         Assert.False(InputController.canInput);
         Stage.Run(4);
         Assert.True(InputController.canInput && !Screen.isGamePaused && Screen.enableTouchAfterGameLoading);
         Assert.Equal(0, GameProcess.instance!.gameBoard!.Position.X, 3);
-        Assert.True(Play.totalBlockList.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
+        Assert.True(Play.Grid.totalBlockList.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
     }
 
     /// <summary>Whenever the window is turned, the board stands where it does when the level starts that way.</summary>
@@ -95,7 +95,7 @@ public sealed class LevelFlowTests : StageTest
             + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))));
         while (!Screen.isBoardIn) Stage.Step();
         while (!Play.AcceptsMoves || !InputController.canInput) Step();
-        var last = Play._BlockList[^1][^1]._Candy!;
+        var last = Play.Grid._BlockList[^1][^1]._Candy!;
         MatchIndicator.PauseHints();
         Assert.Equal(0, last.LocalScale.X);
         for (var end = Stage.Time + 2; Stage.Time < end;) Step();

@@ -39,7 +39,7 @@ public sealed class PowerTests : StageTest
 
     private static bool CanBePutBack(int power) => Screen.ButtonOf(power)!.Require("put-back").ActiveInTree;
 
-    private static int Count(int kind) => Board._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, kind));
+    private static int Count(int kind) => Board.Grid._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, kind));
 
     [Fact]
     public void A_power_leaves_the_stock_when_it_is_used_and_costs_no_move()
@@ -55,7 +55,7 @@ public sealed class PowerTests : StageTest
         Assert.Equal((0, $"{stock}", false), (GameProcess.instance.ArmedPower, Shown(PowerIds.Hammer), Screen.isPowerInUse));
 
         Tap(PowerIds.Hammer);
-        GameProcess.instance.UseArmedPower(Board.GetNormalBlocks()[5]);
+        GameProcess.instance.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.Hammer));
         Assert.False(CanBePutBack(PowerIds.Hammer));
         Stage.Run(0.6f);
@@ -72,7 +72,7 @@ public sealed class PowerTests : StageTest
     public void Jelly_stands_above_the_darkness_only_while_the_player_aims(int level, int power)
     {
         Play(level);
-        var jelly = Board.totalBlockList.Where(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell._Block.Require("root/Jelly_Inner")).ToList();
+        var jelly = Board.Grid.totalBlockList.Where(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell._Block.Require("root/Jelly_Inner")).ToList();
         Assert.NotEmpty(jelly);
         Settings.SetInt(PowerStatus.Key(power), 1);
         for (var time = 0; time < 2; time++)
@@ -119,7 +119,7 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Tap(PowerIds.Hammer);
-        var (place, input) = (Board.GetNormalBlocks()[5]._Block.Position, Stage.Service<InputService>());
+        var (place, input) = (Board.Grid.GetNormalBlocks()[5]._Block.Position, Stage.Service<InputService>());
         var pixel = Stage.View.ToPixel(new System.Numerics.Vector2(place.X, place.Y));
         input.Press(1, pixel);
         Stage.Step();
@@ -144,7 +144,7 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Tap(PowerIds.Hammer);
-        GameProcess.instance!.UseArmedPower(Board.GetNormalBlocks()[5]);
+        GameProcess.instance!.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
         Stage.Run(0.1f);
         for (var wait = 0; wait < 1000 && !InputController.canInput; wait++) Stage.Step();
         Stage.Step();
@@ -219,7 +219,7 @@ public sealed class PowerTests : StageTest
     {
         Settings.SetInt($"Power_{power}_Status", 1);
         Play(204);
-        var jelly = Board._BlockList.SelectMany(row => row).First(cell => CellCode.IsVacant(cell._BlockType))._Block.Require("root");
+        var jelly = Board.Grid._BlockList.SelectMany(row => row).First(cell => CellCode.IsVacant(cell._BlockType))._Block.Require("root");
         Tap(power);
         Assert.Equal(seen, Alpha(), 0.001f);
         Tap(power);
@@ -319,7 +319,7 @@ public sealed class PowerTests : StageTest
 
         // Only the two at a stick are left: the boost waits for others.
         var stick = Board.groupOfStick[0];
-        foreach (var cell in Board.GetNormalBlocks().Where(cell => cell != stick._FirstBlock && cell != stick._SecondBlock))
+        foreach (var cell in Board.Grid.GetNormalBlocks().Where(cell => cell != stick._FirstBlock && cell != stick._SecondBlock))
             cell._Candy!.SetKind(ObjectKind.Licorice);
         foreach (var cell in (BlockManager[])[stick._FirstBlock, stick._SecondBlock]) cell._Candy!.SetKind(ObjectKind.Candy);
         boosts[0].isUsed = true;
@@ -328,7 +328,7 @@ public sealed class PowerTests : StageTest
         Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].isUsed, Board.shouldCallBoostPowers));
         Assert.True(Screen.TakesTouches);
 
-        static BlockManager Only(int kind) => Board._BlockList.SelectMany(row => row).Single(cell => GamePlay.HoldsKind(cell, kind));
+        static BlockManager Only(int kind) => Board.Grid._BlockList.SelectMany(row => row).Single(cell => GamePlay.HoldsKind(cell, kind));
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Xml.Linq;
 using Pelloria.Engine;
 using Xunit;
 
@@ -116,7 +115,7 @@ public sealed class LevelFaultTests : LevelTest
         Assert.Contains(log, line => line.Contains("Level 99999"));
         Assert.Equal(ScreenNames.CommonPopup, StackManager.instance.PeekScreenName());
 
-        Assert.Equal(8, Read(Document("")).totalBlockList.Count);
+        Assert.Equal(8, Read(Document("")).Grid.totalBlockList.Count);
     }
 
     [Fact]

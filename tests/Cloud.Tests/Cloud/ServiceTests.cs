@@ -1,4 +1,3 @@
-using System.Reflection;
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Pelloria.Engine;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Events;

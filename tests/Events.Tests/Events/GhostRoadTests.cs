@@ -117,7 +117,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         {
             player.Act();
             Stage.Run(0.1f);
-            seen = Math.Max(seen, Play._BlockList.SelectMany(cells => cells).Count(cell => cell._Candy is { } candy && candy.IsKind(ObjectKind.Ghost)));
+            seen = Math.Max(seen, Play.Grid._BlockList.SelectMany(cells => cells).Count(cell => cell._Candy is { } candy && candy.IsKind(ObjectKind.Ghost)));
         }
 
         Assert.True(seen > 0 && Play.SeasonTournamentCounter > 0);

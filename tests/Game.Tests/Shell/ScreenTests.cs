@@ -1,5 +1,4 @@
 using Pelloria.Engine;
-using Xunit;
 
 namespace Pelloria.Game.Tests.Shell;
 

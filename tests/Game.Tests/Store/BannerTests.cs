@@ -1,6 +1,5 @@
 using System.Numerics;
 using Pelloria.Engine;
-using Pelloria.Platform;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Store;

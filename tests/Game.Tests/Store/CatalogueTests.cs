@@ -1,5 +1,4 @@
 using System.Globalization;
-using Pelloria.Engine;
 using Xunit;
 
 namespace Pelloria.Game.Tests.Store;

@@ -58,7 +58,7 @@ public partial class GamePlay
     /// <summary>Looks for cells to strike back at: bears first, then plain sweets. Every throw looks again.</summary>
     private IEnumerator<Wait> selectRandomBlock()
     {
-        var free = _BlockList.SelectMany(row => row).Where(cell => !Holds(Worms.wormsBlocks, cell)).ToList();
+        var free = Grid._BlockList.SelectMany(row => row).Where(cell => !Holds(Worms.wormsBlocks, cell)).ToList();
         validBlockList = free.FindAll(cell => cell._BlockType >= CellCode.Jelly && Holds(HiddenObjects.bearBlocks, cell));
         if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy));
         if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain);

@@ -64,7 +64,7 @@ public partial class GamePlay
 
     private void SelectBlockForYetiAttack()
     {
-        var cells = _BlockList.SelectMany(row => row).ToList();
+        var cells = Grid._BlockList.SelectMany(row => row).ToList();
         validBlockList = YetiAttackMode == SmallYeti
             ? cells.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))
             : cells.FindAll(cell => cell._BlockType > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null
@@ -91,7 +91,7 @@ public partial class GamePlay
         }
 
         // His lesson speaks of this cell.
-        if (helpYetiStage == ShownStage && _BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
+        if (helpYetiStage == ShownStage && Grid._BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
         boss.OnGunFireAnimationNew();
         yield return StartRoutine(boss.yetiobjectThrowAnim1(target));
     }
@@ -104,13 +104,13 @@ public partial class GamePlay
         if (YetiAttackMode is BothWays or Across)
         {
             freezedRow.Add(blk._RowID);
-            FreezeLine(_BlockList[blk._RowID], frozen, PlayCentre with { Y = blk._Block.Position.Y, Z = -1 }, angle: 0);
+            FreezeLine(Grid._BlockList[blk._RowID], frozen, PlayCentre with { Y = blk._Block.Position.Y, Z = -1 }, angle: 0);
         }
 
         if (YetiAttackMode is BothWays or Down)
         {
             freezedCol.Add(blk._ColumnID);
-            FreezeLine(_BlockList.Select(row => row[blk._ColumnID]), frozen, PlayCentre with { X = blk._Block.Position.X, Z = -1 }, angle: 90);
+            FreezeLine(Grid._BlockList.Select(row => row[blk._ColumnID]), frozen, PlayCentre with { X = blk._Block.Position.X, Z = -1 }, angle: 90);
         }
 
         yield return Wait.Seconds(0.45f);

@@ -47,7 +47,7 @@ public partial class GamePlay
         foreach (var anchor in search.Anchors)
         {
             if (search.Done.Contains(anchor) || anchor._Candy == null) continue;
-            var groups = GetAllMatchedAdjacentCandys(anchor);
+            var groups = MatchFinder.GetAllMatchedAdjacentCandys(anchor);
             var fate = FateOf(pass, groups, anchor);
             if (fate == Fate.Wait) groups.ForEach(group => group.Clear());
             else if (fate != Fate.Clear) yield return StartRoutine(Resolve(search, pass, anchor, groups, fate));
@@ -113,7 +113,7 @@ public partial class GamePlay
         }
 
         if (groups.Count == 2) return PowerOfCrossing(groups);
-        if (generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
+        if (MatchFinder.generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
         return (isLong ? PowerType.ColourBomb : StripeOfChance(), PowerType.Line);
     }
 

@@ -19,7 +19,7 @@ public partial class GamePlay
     private IEnumerator<Wait> FireRocketSquares()
     {
         if (ReadyRocketForBlast.Count == 0) yield break;
-        List<BlockManager> squares = [.. ReadyRocketForBlast.Select(returnBlockForCandy).OfType<BlockManager>()];
+        List<BlockManager> squares = [.. ReadyRocketForBlast.Select(Grid.returnBlockForCandy).OfType<BlockManager>()];
         var targets = GetFinalRocketBlastPlaces(ReadyRocketForBlast.Count * NoOFSMRocket, [.. squares]);
         ReadyRocketForBlast.Clear();
         foreach (var square in squares) FireRocketSquare(square, targets);

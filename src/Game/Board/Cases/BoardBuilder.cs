@@ -94,7 +94,7 @@ public sealed class BoardBuilder
     public static BlockManager CellOf(GamePlay board, string place)
     {
         var parts = place.Split(',');
-        return board.CellAt(Number(parts[0]), Number(parts[1])) ?? throw new FormatException($"no cell {place}");
+        return board.Grid.CellAt(Number(parts[0]), Number(parts[1])) ?? throw new FormatException($"no cell {place}");
     }
 
     /// <summary>What carries the texts at a cell: its object, or a cell like a tray itself.</summary>
@@ -122,7 +122,7 @@ public sealed class BoardBuilder
     /// <summary>A field of the board or of one of its things.</summary>
     private static (object Owner, FieldInfo Field) FieldOf(GamePlay board, string name)
     {
-        foreach (var owner in (IEnumerable<object>)[board, .. board.Things])
+        foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
             if (owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } field) return (owner, field);
         throw new FormatException($"the board has no field {name}");
     }
@@ -151,9 +151,9 @@ public sealed class BoardBuilder
 
     private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeObjects large)
     {
-        (board.TotalRowCount, board.TotalColumnCount) = (rows.Count, rows[0].Length);
-        level.CalculatedFirstPoint(board.TotalColumnCount, board.TotalRowCount);
-        for (var i = 0; i < board.TotalRowCount * board.TotalColumnCount * 2; i++)
+        (board.Grid.TotalRowCount, board.Grid.TotalColumnCount) = (rows.Count, rows[0].Length);
+        level.CalculatedFirstPoint(board.Grid.TotalColumnCount, board.Grid.TotalRowCount);
+        for (var i = 0; i < board.Grid.TotalRowCount * board.Grid.TotalColumnCount * 2; i++)
             level.GenerateGarbaseCandy(null, level.ColorComb[i % level.ColorComb.Count], Vector3.One, GameProcess.StockPosition);
         for (var row = 0; row < rows.Count; row++)
         {
@@ -162,7 +162,7 @@ public sealed class BoardBuilder
                 cells.Add(large.CodeAt(row, column) is { } covered
                     ? level.PlaceCell(row, column, covered, null, isCovered: true)
                     : MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column])));
-            board._BlockList.Add(cells);
+            board.Grid._BlockList.Add(cells);
             level.StartNextRow();
         }
 
@@ -254,8 +254,8 @@ public sealed class BoardBuilder
     /// <summary>The objective rows, and what a level does when it is handed to the player.</summary>
     private void Finish()
     {
-        board.totalBlockList = [.. board._BlockList.SelectMany(row => row)];
-        board.totalUsebleBlockList = board.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
+        board.Grid.totalBlockList = [.. board.Grid._BlockList.SelectMany(row => row)];
+        board.Grid.totalUsebleBlockList = board.Grid.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
         if (board.SMRocketTragetProb.Count == 0) board.SMRocketTragetProb = [25, 25, 25, 25];
         string[] fixedRows =
         [
@@ -267,7 +267,7 @@ public sealed class BoardBuilder
         board.ObjectiveRootContainer = screen.ObjectiveRoot;
         board.FindObjectiveTexts();
         level.introDone = true;
-        reader.mineList = board.totalBlockList.FindAll(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
+        reader.mineList = board.Grid.totalBlockList.FindAll(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
         level.connectedMineList = reader.mineListingProcess();
         board.boardGenerateMove = board.checkColumns = false;
         board.finishMoveCalled = true;

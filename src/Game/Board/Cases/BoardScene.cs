@@ -50,7 +50,7 @@ public sealed class BoardScene : Component
         var screen = GamePlayUI.instance!;
         var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => ObjectiveRow.OrderOf(row.Name) is not null);
         SceneObject[] parts = [screen.txtMoves!.Object, screen.txtScore!.Object, .. rows];
-        var first = board._BlockList[0][0]._Block.Position;
+        var first = board.Grid._BlockList[0][0]._Block.Position;
         for (var i = 0; i < parts.Length; i++)
         {
             parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * board.ObjectBaseScale;
@@ -65,7 +65,7 @@ public sealed class BoardScene : Component
     private void Fit()
     {
         var view = Stage.Current.View;
-        var (width, height) = (board.TotalColumnCount * board.ObjectBaseScale, board.TotalRowCount * board.ObjectBaseScale);
+        var (width, height) = (board.Grid.TotalColumnCount * board.ObjectBaseScale, board.Grid.TotalRowCount * board.ObjectBaseScale);
         view.HalfHeight = MathF.Max(height / 2 + Margin, (width / 2 + Margin) / view.Aspect);
         canvas.LocalScale = new Vector3(view.HalfHeight * 2 / CanvasHeight);
     }

@@ -43,7 +43,7 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
 
     public void Place(GamePlay board)
     {
-        foreach (var one in all) one.Rule.Place(board, one, [.. one.Cells.Select(cell => board.CellAt(cell.Row, cell.Column)).OfType<BlockManager>()]);
+        foreach (var one in all) one.Rule.Place(board, one, [.. one.Cells.Select(cell => board.Grid.CellAt(cell.Row, cell.Column)).OfType<BlockManager>()]);
     }
 
     private sealed class Placed

@@ -50,7 +50,7 @@ public partial class GamePlay
     }
 
     /// <summary>Objects on wired cells are a little smaller.</summary>
-    public void setCandyScale(SceneObject Candy) => Candy.LocalScale = SizeOn(GetBlockFromCandy(Candy));
+    public void setCandyScale(SceneObject Candy) => Candy.LocalScale = SizeOn(Grid.GetBlockFromCandy(Candy));
 
     private static Vector3 SizeOn(BlockManager? cell) => new(cell is not null && CellCode.IsWired(cell._BlockType) ? 0.85f : 1);
 

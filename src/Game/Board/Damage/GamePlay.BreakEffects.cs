@@ -107,7 +107,7 @@ public partial class GamePlay
 
     internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
 
-    internal void AddPoints(int points) => AddScore(points, Vector3.Zero);
+    private void AddPoints(int points) => AddScore(points, Vector3.Zero);
 
     internal void AddPoints(int points, BlockManager cell) => AddScore(points, cell._Block.Position);
 

@@ -132,7 +132,7 @@ public partial class GamePlay
         if (wanted.Count == 0) return;
         ShuffleGenericList(wanted);
         // Orders are one below their colour, the other lists hold colours: both are tried. The lowest row decides.
-        foreach (var row in _BlockList)
+        foreach (var row in Grid._BlockList)
         {
             var found = row.Find(cell => cell._BlockType == CellCode.Plain && cell._Candy != null
                 && cell._Candy.IsKind(ObjectKind.Candy)

@@ -24,13 +24,13 @@ public partial class LevelReader
 
     public static IEnumerator<Wait> animateThisRow(int direction, int row)
     {
-        IEnumerable<BlockManager> cells = Board._BlockList[row];
+        IEnumerable<BlockManager> cells = Board.Grid._BlockList[row];
         return direction != 0 ? RunLight(cells, 90) : RunLight(cells.Reverse(), 270);
     }
 
     public static IEnumerator<Wait> animateThisCol(int direction, int col)
     {
-        var cells = Board._BlockList.Select(row => row[col]);
+        var cells = Board.Grid._BlockList.Select(row => row[col]);
         return direction != 0 ? RunLight(cells, 0) : RunLight(cells.Reverse(), 180);
     }
 

@@ -29,7 +29,7 @@ public partial class GamePlay
 
     public void UpdateThisColumn(int ColumnID)
     {
-        var chain = ColumnID < TotalColumnCount ? -1 : ColumnID - FirstChainId;
+        var chain = ColumnID < Grid.TotalColumnCount ? -1 : ColumnID - FirstChainId;
         var column = chain < 0 ? GridColumn(ColumnID) : teleportColumns[chain];
         List<BlockManager> gaps = [], cutOff = [];
         for (var i = column.Count - 1; i >= 0; i--)
@@ -100,7 +100,7 @@ public partial class GamePlay
         cell._BlockType = CellCode.Emptied(cell._BlockType);
     }
 
-    private List<BlockManager> GridColumn(int column) => _BlockList.ConvertAll(row => row[column]);
+    private List<BlockManager> GridColumn(int column) => Grid._BlockList.ConvertAll(row => row[column]);
 
     private void FallInto(BlockManager gap, BlockManager cell, List<BlockManager> column, int place, int chain)
     {
@@ -180,10 +180,10 @@ public partial class GamePlay
         candidates.AddOnce(hole);
         for (var row = hole._RowID; row >= 0; row--)
         {
-            for (var distance = 1; distance <= TotalColumnCount / 2; distance++)
+            for (var distance = 1; distance <= Grid.TotalColumnCount / 2; distance++)
             {
-                if (CellAt(row, hole._ColumnID - distance) is { IsPlayable: true } left) candidates.AddOnce(left);
-                if (CellAt(row, hole._ColumnID + distance) is { IsPlayable: true } right) candidates.AddOnce(right);
+                if (Grid.CellAt(row, hole._ColumnID - distance) is { IsPlayable: true } left) candidates.AddOnce(left);
+                if (Grid.CellAt(row, hole._ColumnID + distance) is { IsPlayable: true } right) candidates.AddOnce(right);
             }
         }
     }

@@ -20,7 +20,7 @@ public partial class GamePlay
     {
         if (MathF.Min(Candy.LocalScale.X, Candy.LocalScale.Y) < 0.1f) Candy.LocalScale = Vector3.One;
         if (topNo.Count == 0 && generateBunchCandyNo.Count == 0) return;
-        var cell = _BlockList[RowId][ColumnId];
+        var cell = Grid._BlockList[RowId][ColumnId];
         QueueWhatGoalsLack(ColumnId);
         if (!MakeNextOfBunch(Candy, cell) && fromTopIdToFall.Count > 0)
         {

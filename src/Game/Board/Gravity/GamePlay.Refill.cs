@@ -46,7 +46,7 @@ public partial class GamePlay
     public void AddCandyToPosition(SceneObject Candy, int RowId, int ColumnId, bool cameFromTop, float time,
         int teleportListIndex = -1, BlockManager? OriginalTopBlock = null, bool IsInSameColumn = true)
     {
-        var end = _BlockList[RowId][ColumnId];
+        var end = Grid._BlockList[RowId][ColumnId];
         var exits = teleportListIndex >= 0 && OriginalTopBlock is not null
             ? ExitsBetween(teleportListIndex, 0, teleportColumns[teleportListIndex].IndexOf(end))
             : [];
@@ -79,7 +79,7 @@ public partial class GamePlay
     public void AddNewCandySideFill(BlockManager EmptyBlock)
     {
         if (IsClosedToSideFill(EmptyBlock)) return;
-        var first = _BlockList[0][EmptyBlock._ColumnID];
+        var first = Grid._BlockList[0][EmptyBlock._ColumnID];
         var top = first._Block.LocalPosition;
         var candy = NewCandyAt(new Vector3(top.X, top.Y + ObjectBaseScale, 0), first);
         AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, cameFromTop: true, BlockMoveTime);
@@ -91,7 +91,7 @@ public partial class GamePlay
         var from = highest;
         for (var row = highest._RowID - 1; row >= 0; row--)
         {
-            var cell = _BlockList[row][highest._ColumnID];
+            var cell = Grid._BlockList[row][highest._ColumnID];
             if (cell._BlockType == CellCode.HoleWithoutFrame) break;
             if (PlusPowerBlocks.Contains(cell)) from = cell;
         }

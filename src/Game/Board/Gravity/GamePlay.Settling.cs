@@ -69,7 +69,7 @@ public partial class GamePlay
         List<int> chains = [.. Enumerable.Range(0, teleportColumns.Count)];
         ShuffleGenericList(chains);
         foreach (var chain in chains) UpdateThisColumn(FirstChainId + chain);
-        List<int> columns = [.. Enumerable.Range(0, TotalColumnCount)];
+        List<int> columns = [.. Enumerable.Range(0, Grid.TotalColumnCount)];
         ShuffleGenericList(columns);
         foreach (var column in columns) UpdateThisColumn(column);
     }

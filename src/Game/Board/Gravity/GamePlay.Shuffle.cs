@@ -97,13 +97,13 @@ public partial class GamePlay
         bool Both(int down, int right, int otherDown, int otherRight) => Has(down, right) && Has(otherDown, otherRight);
 
         bool Has(int down, int right) =>
-            CellAt(cell._RowID + down, cell._ColumnID + right) is { } other && CellCode.IsMatchable(other._BlockType)
+            Grid.CellAt(cell._RowID + down, cell._ColumnID + right) is { } other && CellCode.IsMatchable(other._BlockType)
             && other._Candy != null && other._Candy.Name == name;
     }
 
     private (List<BlockManager> Cells, List<SceneObject> Candies) FindShuffled()
     {
-        var cells = CellsWhere(cell => cell.IsPlayable && cell._Candy != null
+        var cells = Grid.CellsWhere(cell => cell.IsPlayable && cell._Candy != null
             && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Ghost);
         return (cells, cells.ConvertAll(cell => cell._Candy!));
     }
@@ -143,7 +143,7 @@ public partial class GamePlay
 
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
-        var centre = (_BlockList[0][0]._Block.LocalPosition + _BlockList[^1][^1]._Block.LocalPosition) / 2;
+        var centre = (Grid._BlockList[0][0]._Block.LocalPosition + Grid._BlockList[^1][^1]._Block.LocalPosition) / 2;
         foreach (var candy in first) MoveObjectToPosition(candy, centre);
         for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
         {

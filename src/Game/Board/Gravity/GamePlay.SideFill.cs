@@ -29,7 +29,7 @@ public partial class GamePlay
         if (checkColumns)
         {
             checkColumns = false;
-            affectedColumns.AddRange(Enumerable.Range(0, TotalColumnCount));
+            affectedColumns.AddRange(Enumerable.Range(0, Grid.TotalColumnCount));
         }
 
         Painters.Paint();

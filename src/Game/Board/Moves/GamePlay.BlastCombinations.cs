@@ -53,7 +53,7 @@ public partial class GamePlay
         SoundWrapper(second);
         bombContainer.Remove(second);
         yield return StartRoutine(
-            Blast(GetSquareMatrix(GetBlockFromCandy(second)!, SmallSquare, isBlastParticle: true, destroySelf: false), ByCombination));
+            Blast(GetSquareMatrix(Grid.GetBlockFromCandy(second)!, SmallSquare, isBlastParticle: true, destroySelf: false), ByCombination));
         resetCountEntireBoard();
         yield return StartRoutine(CheckAllAffectedColumns(true));
     }
@@ -136,5 +136,5 @@ public partial class GamePlay
         wrapper.Name = name;
     }
 
-    internal static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
+    private static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
 }

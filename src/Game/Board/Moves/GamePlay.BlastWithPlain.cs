@@ -11,7 +11,7 @@ public partial class GamePlay
     private IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
         var cell = BlastKinds.Has(swap.FirstBlockTag) ? swap.Start : swap.Target;
-        var groups = GetAllMatchedAdjacentCandys(cell);
+        var groups = MatchFinder.GetAllMatchedAdjacentCandys(cell);
         if (groups.Count is 0 or > 2) yield break;
 
         var size = groups[0].Count;

@@ -81,7 +81,7 @@ public partial class GamePlay
 
         StartRoutine(BlackBgAnimForButterfly1(2));
         List<BlockManager> cleared = [];
-        foreach (var cell in _BlockList.SelectMany(row => row))
+        foreach (var cell in Grid._BlockList.SelectMany(row => row))
         {
             if (cell.IsPlayable && (cell._Candy == null || Trait.ClearedByTwoBombs.Has(cell._Candy.Kind()))) cleared.Add(cell);
             DowngradeBlockEnergy(cell);

@@ -118,7 +118,7 @@ public partial class GamePlay
 
     /// <summary>Plain candies of a name, in board order.</summary>
     private List<BlockManager> CandiesNamed(string name, BlockManager except) =>
-        CellsWhere(cell => cell != except && AddToListIfValidAndMatch(cell, name, 0) && HoldsKind(cell, ObjectKind.Candy));
+        Grid.CellsWhere(cell => cell != except && AddToListIfValidAndMatch(cell, name, 0) && HoldsKind(cell, ObjectKind.Candy));
 
     private static Vector3 TrailStart(BlockManager bomb) => bomb._Block.Position + new Vector3(0, 0, TrailDepth);
 

@@ -56,7 +56,7 @@ public partial class GamePlay
     {
         HashSet<object> shown = [.. targets];
         foreach (var register in exempt) shown.UnionWith(register);
-        foreach (var cell in _BlockList.SelectMany(row => row))
+        foreach (var cell in Grid._BlockList.SelectMany(row => row))
         {
             foreach (var name in HiddenCellParts) Unlight(cell._Block.Find(name));
             if (!shown.Contains(cell) && !shown.Contains(cell._Candy!)) Unlight(cell._Candy);

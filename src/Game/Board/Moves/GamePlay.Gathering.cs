@@ -40,7 +40,7 @@ public partial class GamePlay
     public IEnumerator<Wait> callMatch5Togather(BlockManager b)
     {
         StartClip(GamePlaySounds.instance.fivePlusFive);
-        var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
+        var (first, last) = (Grid._BlockList[0][0]._Block.Position, Grid._BlockList[^1][^1]._Block.Position);
         var middle = ((first + last) / 2) with { Z = 0 };
         var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: b._Block.Position - Vector3.UnitZ);
         if (light != null) light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);

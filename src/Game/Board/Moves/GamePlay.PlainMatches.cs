@@ -15,7 +15,7 @@ public partial class GamePlay
         foreach (var cell in (BlockManager[])[swap.Start, swap.Target])
         {
             if (cell._Candy == null || cell._Candy.IsKind(ObjectKind.CollectorJar)) continue;
-            var groups = GetAllMatchedAdjacentCandys(cell);
+            var groups = MatchFinder.GetAllMatchedAdjacentCandys(cell);
             if (HoldsKind(cell, ObjectKind.Ghost)) GhostSweets.ShowCount(cell, groups);
             if (groups.Count == 2)
             {

@@ -53,7 +53,7 @@ public partial class GamePlay
 
     private List<BlockManager> ShuffledCandies()
     {
-        var candies = GetNormalBlocks();
+        var candies = Grid.GetNormalBlocks();
         ShuffleGenericList(candies);
         return candies;
     }

@@ -53,7 +53,7 @@ public partial class GamePlay
     /// <summary>What two crossing lines, or a line and a square, earn.</summary>
     private (int Power, string Shape) PowerOfCrossing(List<List<BlockManager>> groups)
     {
-        if (generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
+        if (MatchFinder.generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
         if (groups.Exists(group => group.Count > 3)) return (PowerType.ColourBomb, PowerType.Line);
         return (PowerType.Wrapper, groups.Exists(IsSplitByAnchor) ? PowerType.TShape : PowerType.LShape);
     }
@@ -61,7 +61,7 @@ public partial class GamePlay
     /// <summary>What a single line or square earns, by its cells beside the anchor.</summary>
     private int PowerOfGroup(int size)
     {
-        if (generateSquareMatch) return PowerType.RocketSquare;
+        if (MatchFinder.generateSquareMatch) return PowerType.RocketSquare;
         if (size > 3) return PowerType.ColourBomb;
         return TouchSwipeDirection == VerticalSwipe ? PowerType.StripeUp : PowerType.StripeSide;
     }

@@ -64,7 +64,7 @@ public partial class GamePlay
         specSpec++;
         swap.Consume();
         swap.UpdatedBlocks.ForEach(MakePlain);
-        List<BlockManager> all = [.. swap.UpdatedBlocks, .. CellsWhere(cell => !swap.UpdatedBlocks.Contains(cell) && cell._Candy != null
+        List<BlockManager> all = [.. swap.UpdatedBlocks, .. Grid.CellsWhere(cell => !swap.UpdatedBlocks.Contains(cell) && cell._Candy != null
             && cell._Candy.Kind() is >= ObjectKind.Candy and <= ObjectKind.Licorice && CellCode.IsOpenOrWired(cell._BlockType))];
         yield return StartRoutine(Blast(all, ByCombination));
     }

@@ -11,7 +11,7 @@ public partial class GamePlay
     private static readonly KindSet Stripes = new(ObjectKind.StripeUp, ObjectKind.StripeSide);
 
     /// <summary>Which pair does what, in either order. No pair stands in two rows.</summary>
-    private static readonly (KindSet One, KindSet Other, Func<GamePlay, Swap, IEnumerator<Wait>> Play)[] Combinations =
+    private static readonly (KindSet One, KindSet Other, Func<GamePlay, Swap, IEnumerator<Wait>> Play)[] Pairs =
     [
         (Stripes, Stripes, (board, swap) => board.StripeWithStripe(swap)),
         (new(ObjectKind.Wrapper), new(ObjectKind.Wrapper), (board, swap) => board.WrapperWithWrapper(swap)),
@@ -57,7 +57,7 @@ public partial class GamePlay
 
     private void ForgetLastSwap()
     {
-        shouldGenerateSquareMatch = true;
+        MatchFinder.shouldGenerateSquareMatch = true;
         splashDone = false;
         splashedObject.Clear();
         if (MatchIndicator.instance == null) return;
@@ -68,7 +68,7 @@ public partial class GamePlay
     private static Func<GamePlay, Swap, IEnumerator<Wait>>? FindCombination(Swap swap)
     {
         var (first, second) = (swap.FirstBlockTag, swap.SecondBlockTag);
-        foreach (var (one, other, play) in Combinations)
+        foreach (var (one, other, play) in Pairs)
             if ((one.Has(first) && other.Has(second)) || (one.Has(second) && other.Has(first))) return play;
         return null;
     }

@@ -79,8 +79,8 @@ public partial class GamePlay
         foreach (var _ in powers) AddPoints(PointsForMove);
         levelScoreIfSkip = powers.Sum(power => power switch
         {
-            PowerType.StripeUp => TotalRowCount * cellPoints + linePoints,
-            PowerType.StripeSide => TotalColumnCount * cellPoints + linePoints,
+            PowerType.StripeUp => Grid.TotalRowCount * cellPoints + linePoints,
+            PowerType.StripeSide => Grid.TotalColumnCount * cellPoints + linePoints,
             _ => wrapperPoints,
         });
         return powers;
@@ -104,7 +104,7 @@ public partial class GamePlay
         const int rings = 8;
         const float gap = 0.07f;
         StartClip(GamePlaySounds.instance.waveOnLevelCompSound);
-        var corner = _BlockList[0][0];
+        var corner = Grid._BlockList[0][0];
         for (var ring = 1; ring <= rings; ring++)
         {
             StartRoutine(columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
@@ -139,7 +139,7 @@ public partial class GamePlay
     {
         get
         {
-            var (first, last) = (_BlockList[0][0]._Block.Position, _BlockList[^1][^1]._Block.Position);
+            var (first, last) = (Grid._BlockList[0][0]._Block.Position, Grid._BlockList[^1][^1]._Block.Position);
             return ((first + last) / 2) with { Z = 0 };
         }
     }

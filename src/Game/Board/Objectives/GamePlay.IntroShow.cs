@@ -32,7 +32,7 @@ public partial class GamePlay
         screen.HideSettingPanel();
         Object.ShowPart("MaskObject", false);
 
-        var centre = CellAt(TotalRowCount / 2, TotalColumnCount / 2);
+        var centre = Grid.CellAt(Grid.TotalRowCount / 2, Grid.TotalColumnCount / 2);
         if (centre is not null && centre._Candy != null)
         {
             scaleTimeForOne = animTimeForOne = 0.5f;
@@ -56,7 +56,7 @@ public partial class GamePlay
         PlayIntroClip(sounds => sounds._intro_ice_cream_glow_up);
         PlayIntroClip(sounds => sounds._intro_Background_Music);
         BA.Clear();
-        BA.AddRange(IntroCandies.Select(place => CellAt(place.Row, place.Column)).OfType<BlockManager>()
+        BA.AddRange(IntroCandies.Select(place => Grid.CellAt(place.Row, place.Column)).OfType<BlockManager>()
             .Where(cell => cell._Candy != null && cell != centre));
         for (var i = 0; i < BA.Count; i++)
         {

@@ -14,7 +14,7 @@ public partial class GamePlay
     /// <param name="powers">One for each move that was paid; there may be fewer candies.</param>
     private IEnumerator<Wait> SpendRemainingMoves(GamePlayUI screen, List<int> powers)
     {
-        var candies = CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell._BlockType)) && HoldsKind(cell, ObjectKind.Candy));
+        var candies = Grid.CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell._BlockType)) && HoldsKind(cell, ObjectKind.Candy));
         if (screen.moveCount > candies.Count)
         {
             screen.moveCount = candies.Count;
@@ -84,7 +84,7 @@ public partial class GamePlay
         if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail) trail.Color = colour;
     }
 
-    public bool isPowerFound() => FirstCell(IsReadyToFire) is not null;
+    public bool isPowerFound() => Grid.FirstCell(IsReadyToFire) is not null;
 
     private static bool IsReadyToFire(BlockManager cell) =>
         cell.IsPlayable && cell._Candy != null && Trait.FiresAtTheEnd.Has(cell._Candy.Kind());
@@ -93,7 +93,7 @@ public partial class GamePlay
     public IEnumerator<Wait> TriggerAllPower()
     {
         List<(BlockManager, SceneObject)> before = [];
-        while (CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
+        while (Grid.CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
         {
             var found = cells.ConvertAll(cell => (cell, cell._Candy!));
             // Something keeps them from going off; trying again would never end.

@@ -32,7 +32,7 @@ public partial class GamePlay
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
         var strike = GameProcess.instance!.ArmedStrike;
-        foreach (var cell in _BlockList.SelectMany(row => row))
+        foreach (var cell in Grid._BlockList.SelectMany(row => row))
         {
             if (!strike.Lights(cell)) continue;
             LiftOutOfCell(cell);
@@ -94,7 +94,7 @@ public partial class GamePlay
     /// <summary>If so, the darkness fades out behind the sweets: in front of them, it would make the whole board black for a moment.</summary>
     private bool AreMostSweetsLit()
     {
-        var sweets = _BlockList.SelectMany(row => row).Select(cell => cell._Candy).Where(sweet => sweet != null).ToList();
+        var sweets = Grid._BlockList.SelectMany(row => row).Select(cell => cell._Candy).Where(sweet => sweet != null).ToList();
         return sweets.Count(sweet => sweet!.Layer == AboveDarkness) * 2 > sweets.Count;
     }
 

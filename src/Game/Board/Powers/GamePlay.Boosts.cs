@@ -32,7 +32,7 @@ public partial class GamePlay
         if (shouldCallTrophyPowers) yield return StartRoutine(PlacePendingCrown());
 
         if (shouldCallBoostPowers && level.powerDetails.Exists(power => (power.isUsed || power.isGetFreePower) && CanPlace(BoostOf(power.power_id)))
-            && GetNoramalBlockCounts() >= CandiesForBoosts)
+            && Grid.GetNoramalBlockCounts() >= CandiesForBoosts)
         {
             shouldCallBoostPowers = false;
             yield return StartRoutine("PlaceSelectedBoostPowers");

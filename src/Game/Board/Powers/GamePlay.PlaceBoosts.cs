@@ -59,7 +59,7 @@ public partial class GamePlay
 
     internal IEnumerator<Wait> PlaceColourBomb(bool isGift)
     {
-        var cell = Chance.Pick(GetNormalBlocks());
+        var cell = Chance.Pick(Grid.GetNormalBlocks());
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
         StartRoutine(BlackBgAnimForButterfly1(1));
         ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
@@ -105,7 +105,7 @@ public partial class GamePlay
     /// <summary>Two plain sweets that can be swapped, from the lowest row that has some.</summary>
     internal (BlockManager Bomb, BlockManager Stripe)? FindPair()
     {
-        foreach (var cell in _BlockList.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainCandy))
+        foreach (var cell in Grid._BlockList.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainCandy))
             foreach (var next in (BlockManager?[])[cell._RightAdjacentBlock, cell._LeftAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock])
                 if (next is not null && HoldsPlainCandy(next) && !MatchIndicator.StickInbetween(cell, next)) return (cell, next);
         return null;

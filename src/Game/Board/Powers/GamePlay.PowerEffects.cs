@@ -16,7 +16,7 @@ public partial class GamePlay
 
     /// <summary>A bomb is wasted where neither the cell nor its neighbours have anything to hit.</summary>
     internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
-        && (instance!.CanBeStruck(cell) || NeighboursOf(cell).Any(instance.CanBeStruck));
+        && (instance!.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(instance.CanBeStruck));
 
     private bool CanBeStruck(BlockManager cell) => groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
         || (!IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)));

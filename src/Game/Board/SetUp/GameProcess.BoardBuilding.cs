@@ -130,11 +130,11 @@ public partial class GameProcess
     public void GetAdjacentJellys()
     {
         var board = GamePlay.instance!;
-        foreach (var row in board._BlockList)
+        foreach (var row in board.Grid._BlockList)
         {
             foreach (var cell in row)
             {
-                BlockManager? At(int down, int right) => board.CellAt(cell._RowID + down, cell._ColumnID + right);
+                BlockManager? At(int down, int right) => board.Grid.CellAt(cell._RowID + down, cell._ColumnID + right);
                 cell._LeftDownAdjacentBlock = At(1, -1);
                 cell._RightDownAdjacentBlock = At(1, 1);
                 cell._LeftUpperAdjacentBlock = At(-1, -1);

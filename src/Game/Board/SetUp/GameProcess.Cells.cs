@@ -14,7 +14,7 @@ public partial class GameProcess
         var board = GamePlay.instance!;
         var block = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(_BlockRoot);
         block.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
-        block.Tag = (row * board.TotalColumnCount + column).ToString(CultureInfo.InvariantCulture);
+        block.Tag = (row * board.Grid.TotalColumnCount + column).ToString(CultureInfo.InvariantCulture);
         block.LocalPosition = new Vector3(ObjectMovePosition_X, ObjectMovePosition_Y, 0);
         ObjectMovePosition_X += board.ObjectBaseScale;
         var inner = block.Require("root/Jelly_Inner").Require<sp2dSprite>();
@@ -52,7 +52,7 @@ public partial class GameProcess
     public void StartNextRow()
     {
         var board = GamePlay.instance!;
-        ObjectMovePosition_X -= board.ObjectBaseScale * board.TotalColumnCount;
+        ObjectMovePosition_X -= board.ObjectBaseScale * board.Grid.TotalColumnCount;
         ObjectMovePosition_Y -= board.ObjectBaseScale;
     }
 
@@ -61,7 +61,7 @@ public partial class GameProcess
     {
         var tile = Templates.Load("Prefabs/GamePlay/BgBox");
         var shade = Templates.Load("Prefabs/GamePlay/BlackBgBlock");
-        foreach (var cell in GamePlay.instance!._BlockList.SelectMany(row => row))
+        foreach (var cell in GamePlay.instance!.Grid._BlockList.SelectMany(row => row))
         {
             if (cell._BlockType < CellCode.FirstCell) continue;
             var box = AddTile(tile, cell, 0, isShown: true);

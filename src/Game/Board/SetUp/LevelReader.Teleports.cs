@@ -61,8 +61,8 @@ public partial class LevelReader
     /// <summary>Place in the pairs of the next teleport cell above or below; -1 for none.</summary>
     private int NextInColumn(BlockManager from, int step)
     {
-        for (var cell = GamePlay.instance!.CellAt(from._RowID + step, from._ColumnID); cell is not null;
-             cell = GamePlay.instance!.CellAt(cell._RowID + step, cell._ColumnID))
+        for (var cell = GamePlay.instance!.Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null;
+             cell = GamePlay.instance!.Grid.CellAt(cell._RowID + step, cell._ColumnID))
         {
             var at = teleportObjectsPair.IndexOf(cell);
             if (at >= 0) return at;
@@ -111,8 +111,8 @@ public partial class LevelReader
     /// <summary>The cells next in a column up to the end given, or else up to the next teleport.</summary>
     private IEnumerable<BlockManager> Stretch(BlockManager from, int step, BlockManager? end)
     {
-        for (var cell = GamePlay.instance!.CellAt(from._RowID + step, from._ColumnID); cell is not null && cell != end;
-             cell = GamePlay.instance!.CellAt(cell._RowID + step, cell._ColumnID))
+        for (var cell = GamePlay.instance!.Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null && cell != end;
+             cell = GamePlay.instance!.Grid.CellAt(cell._RowID + step, cell._ColumnID))
         {
             if (end is null && teleportObjectsPair.Contains(cell)) yield break;
             yield return cell;

@@ -38,7 +38,7 @@ public partial class GamePlay
         // What lies further out comes first.
         void Spread(BlockManager from, (int Down, int Right) step, int left, (int, int)[] sides)
         {
-            if (CellAt(from._RowID + step.Down, from._ColumnID + step.Right) is not { } cell) return;
+            if (Grid.CellAt(from._RowID + step.Down, from._ColumnID + step.Right) is not { } cell) return;
             if (!Birds.isPrincessOrSnowBlock(cell))
             {
                 foreach (var side in sides) Spread(cell, side, reach, []);
@@ -71,7 +71,7 @@ public partial class GamePlay
 
     public void findAndAddSameInList(List<BlockManager> MatchFoundBlocks, string name, bool isFromPower)
     {
-        foreach (var cell in CellsWhere(cell => cell._Candy != null && !cell._Candy.Name.Contains("Chocolate")))
+        foreach (var cell in Grid.CellsWhere(cell => cell._Candy != null && !cell._Candy.Name.Contains("Chocolate")))
             if (AddToListIfValidAndMatch(cell, name, 1)) AddToListIfValid(cell, MatchFoundBlocks);
     }
 

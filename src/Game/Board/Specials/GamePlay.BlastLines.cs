@@ -118,7 +118,7 @@ public partial class GamePlay
     /// <summary>Goes on until the edge, or until something holds the blast up. The first cell is where it starts.</summary>
     private void WalkBlast(BlockManager from, List<BlockManager> found, int down, int right, string along, int sense)
     {
-        for (BlockManager? cell = from; cell is not null; cell = CellAt(cell._RowID + down, cell._ColumnID + right))
+        for (BlockManager? cell = from; cell is not null; cell = Grid.CellAt(cell._RowID + down, cell._ColumnID + right))
             if (checkForPrincess(cell, found, along, sense)) return;
     }
 

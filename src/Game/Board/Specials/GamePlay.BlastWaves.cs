@@ -15,11 +15,11 @@ public partial class GamePlay
 
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
     public IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
-        Wave(b, No, delay, doSuger, alongRows: true, Math.Min(TotalColumnCount, TotalRowCount));
+        Wave(b, No, delay, doSuger, alongRows: true, Math.Min(Grid.TotalColumnCount, Grid.TotalRowCount));
 
     /// <summary>Runs along the two columns at a distance from the cell, outwards from its row.</summary>
     public IEnumerator<Wait> columnWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
-        Wave(b, No, delay, doSuger, alongRows: false, Math.Min(TotalRowCount, TotalColumnCount));
+        Wave(b, No, delay, doSuger, alongRows: false, Math.Min(Grid.TotalRowCount, Grid.TotalColumnCount));
 
     private IEnumerator<Wait> Wave(BlockManager from, int distance, float delay, bool isSugar, bool alongRows, int steps)
     {
@@ -38,7 +38,7 @@ public partial class GamePlay
     private void Push(BlockManager from, int across, int along, bool alongRows, bool isSugar)
     {
         var (down, right) = alongRows ? (across, along) : (along, across);
-        if (CellAt(from._RowID + down, from._ColumnID + right) is not { IsPlayable: true } cell || cell._Candy == null) return;
+        if (Grid.CellAt(from._RowID + down, from._ColumnID + right) is not { IsPlayable: true } cell || cell._Candy == null) return;
         var away = alongRows ? new Vector3(0, across > 0 ? -movepos : movepos, 0) : new Vector3(across > 0 ? movepos : -movepos, 0, 0);
         Bulge(cell._Candy, away, isSugar);
     }

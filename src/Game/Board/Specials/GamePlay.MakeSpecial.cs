@@ -115,7 +115,7 @@ public partial class GamePlay
         }
 
         if (rule.Points > 0) AddPoints(rule.Points);
-        if (rule.Kind == ObjectKind.WrapperPlus) generateSquareMatch = false;
+        if (rule.Kind == ObjectKind.WrapperPlus) MatchFinder.generateSquareMatch = false;
         if (rule.Glitter == Glitter.None) return;
 
         // It stands out of the darkness until the blast beside it is over.

@@ -52,7 +52,7 @@ public partial class GamePlay
     public IEnumerator<Wait> makingPlus(SceneObject _Object, BlockManager? targetBlock)
     {
         if (targetBlock is null || PlusPowerBlocks.Count == 0) yield break;
-        var holder = returnBlockForCandy(_Object);
+        var holder = Grid.returnBlockForCandy(_Object);
         var ahead = PlusPowerBlocks.FindAll(arrows => arrows._ColumnID == targetBlock._ColumnID
             && arrows._RowID < targetBlock._RowID
             && !(holder is not null && arrows._RowID < holder._RowID && _Object.Position.Y < arrows._Block.Position.Y));
@@ -65,7 +65,7 @@ public partial class GamePlay
 
     public IEnumerator<Wait> ConvertToPlusPower(SceneObject? _Object, BlockManager powerBlock)
     {
-        if (_Object == null || !_Object.IsKind(ObjectKind.Candy) || returnBlockForCandy(_Object) is not { } cell
+        if (_Object == null || !_Object.IsKind(ObjectKind.Candy) || Grid.returnBlockForCandy(_Object) is not { } cell
             || !plusPowerGeneratedBlocks.AddOnce(powerBlock)) yield break;
         powerBlock._Block.ShowPart(UpperArrowBlast, true);
         powerBlock._Block.ShowPart(LowerArrowBlast, true);

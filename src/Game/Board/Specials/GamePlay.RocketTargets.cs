@@ -45,7 +45,7 @@ public partial class GamePlay
         var rules = TargetRules();
         HashSet<BlockManager> known = [.. looked];
         foreach (var kind in Enumerable.Range(0, TargetKinds).OrderByDescending(kind => weights[kind]).ThenByDescending(kind => kind))
-            foreach (var cell in totalUsebleBlockList)
+            foreach (var cell in Grid.totalUsebleBlockList)
             {
                 if (known.Contains(cell) || !rules[kind](cell)) continue;
                 known.Add(cell);
@@ -61,7 +61,7 @@ public partial class GamePlay
         var hasBoss = IsOpen(Objective.BossHealth);
         HashSet<int> codes = [.. GetObjectiveBlockType()], kinds = [.. GetObjectiveCandyTag()];
         HashSet<BlockManager> shapes = [.. GetObjectiveBlockManager()];
-        HashSet<BlockManager?> spiders = [.. Creatures.bugContainer.Where(Spiders.spiderContainer.Contains).Select(returnBlockForCandy)];
+        HashSet<BlockManager?> spiders = [.. Creatures.bugContainer.Where(Spiders.spiderContainer.Contains).Select(Grid.returnBlockForCandy)];
         return [IsForObjective, cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)), IsObstacle,
             cell => cell._BlockType == CellCode.Plain && KindOn(cell) == ObjectKind.Candy];
 

@@ -75,7 +75,7 @@ public sealed class BigBombRings : ThingOnBoard
         Destroy(ring);
         StartClip(GamePlaySounds.instance.bigBombFullBreak);
 
-        var targets = Board.GetNormalBlocks();
+        var targets = Grid.GetNormalBlocks();
         ShuffleGenericList(targets);
         targets = [.. targets.Take(specials)];
         foreach (var cell in targets)

@@ -102,7 +102,7 @@ public sealed class BigBombs : ThingOnBoard
     internal IEnumerator<Wait> Collect()
     {
         if (!completedBigBomb.Exists(i => bigBombBlocksList[i].Count > 0)) yield break;
-        var targets = Board.GetNormalBlocks();
+        var targets = Grid.GetNormalBlocks();
         foreach (var i in completedBigBomb.ToList())
         {
             if (bigBombBlocksList[i] is not [var first, ..] cells) continue;

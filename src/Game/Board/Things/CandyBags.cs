@@ -98,7 +98,7 @@ public sealed class CandyBags : ThingOnBoard
         Board.UpdateCandyCounter(b, false);
         Board.UpdateNewCandyCounter(b);
         VacateCell(b);
-        var targets = Board.GetNormalBlocks();
+        var targets = Grid.GetNormalBlocks();
         ShuffleGenericList(targets);
         if (_Candy.Find(Look) is { } look) look.Require<sp2dSprite>().SortingOrder = 2;
         _Candy.LocalPosition = _Candy.LocalPosition with { Z = -5 };
@@ -355,7 +355,7 @@ public partial class LevelReader
             if (!IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
 
         // Room for the exits below the board.
-        var (rows, columns) = (Board.TotalRowCount, Board.TotalColumnCount);
+        var (rows, columns) = (Board.Grid.TotalRowCount, Board.Grid.TotalColumnCount);
         if (rows == 9 || columns == 9) SetScale(0.85f);
         else if (rows == 8 || columns == 8) SetScale(0.9f);
     }

@@ -15,7 +15,7 @@ public sealed class Clouds : ThingOnBoard
             {
                 KeepsIconPlace = true,
                 RocketsSeekCells = CellCode.IsCloud,
-                HintsFind = board => board.FirstCell(cell => CellCode.IsCloud(cell._BlockType)) is { _BlockOuterSprite: { } cloud } ? cloud.Object : null,
+                HintsFind = board => board.Grid.FirstCell(cell => CellCode.IsCloud(cell._BlockType)) is { _BlockOuterSprite: { } cloud } ? cloud.Object : null,
                 Placed = level => level.CountCells(CellCode.IsCloud),
             },
         ],

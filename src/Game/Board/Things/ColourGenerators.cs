@@ -107,7 +107,7 @@ public sealed class ColourGenerators : ThingOnBoard
     private IEnumerator<Wait> PaintSome(BlockManager generator, int colour, HashSet<BlockManager> painted)
     {
         const float wholeTime = 0.7f;
-        var candidates = Board.CellsWhere(cell => HoldsKind(cell, ObjectKind.Candy) && cell._Candy!.Colour() != colour && !painted.Contains(cell)
+        var candidates = Grid.CellsWhere(cell => HoldsKind(cell, ObjectKind.Candy) && cell._Candy!.Colour() != colour && !painted.Contains(cell)
             && CellCode.IsOpenOrWired(cell._BlockType));
         ShuffleGenericList(candidates);
         var chosen = candidates.Take(generator._Candy!.CountOf("counts") ?? 1).ToList();

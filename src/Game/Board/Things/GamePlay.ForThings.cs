@@ -6,12 +6,18 @@ namespace Pelloria.Game;
 /// <summary>What things may do with their board without naming it. Anything else they ask by name.</summary>
 public partial class GamePlay
 {
-    /// <summary>A kind of thing of one board. Its fields are its own; its routines run on the board, and end with it.</summary>
-    public abstract class ThingOnBoard
+    /// <summary>
+    /// Something that a board has one of. Its fields are its own; its routines run on the board, and end with it.
+    /// </summary>
+    public abstract class PartOfBoard
     {
         protected GamePlay Board { get; private set; } = null!;
 
         protected SceneObject Object => Board.Object;
+
+        protected MatchFinder MatchFinder => Board.MatchFinder;
+
+        protected Grid Grid => Board.Grid;
 
         internal void Join(GamePlay board) => Board = board;
 
@@ -27,21 +33,7 @@ public partial class GamePlay
 
         protected int MovesMade => Board.MovesMade;
 
-        protected bool IsOpen(int objective) => Board.IsOpen(objective);
-
-        protected bool IsOrdered(int order) => Board.IsOrdered(order);
-
-        // ---- Cells ----
-
-        protected List<List<BlockManager>> _BlockList => Board._BlockList;
-
-        protected int TotalRowCount => Board.TotalRowCount;
-
-        protected int TotalColumnCount => Board.TotalColumnCount;
-
         protected Vector2 MiddleOfBoard => new(Board.BoardCentre.X, Board.BoardCentre.Y);
-
-        protected BlockManager? returnBlockForCandy(SceneObject? candy) => Board.returnBlockForCandy(candy);
 
         protected void SetObjectInBlock(SceneObject? candy, BlockManager cell, float time, float delay = 0) => Board.SetObjectInBlock(candy, cell, time, delay);
 
@@ -57,8 +49,6 @@ public partial class GamePlay
         protected void NoteCleared() => Board.clearedLargeObjects++;
 
         protected static void ShuffleGenericList<T>(List<T> list) => Chance.Shuffle(list);
-
-        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy) => Board.RecycleThisCandy(candy, doAnim: false);
 
         // ---- What is destroyed, and what falls ----
 
@@ -99,6 +89,40 @@ public partial class GamePlay
         protected IEnumerator<Wait> BecomeSpecial(BlockManager cell, int power, int colour = 0, bool byMove = false) =>
             Board.AddPowerEffectToCandy(cell, power, generatedByMove: byMove, candyNo: colour);
 
+        // ---- Goals ----
+
+        protected InTheAir InTheAir => Board.InTheAir;
+
+        // ---- What is seen and heard ----
+
+        protected void AddPoints(int points) => Board.AddPoints(points);
+
+        protected void AddPoints(int points, BlockManager cell) => Board.AddPoints(points, cell);
+
+        protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
+
+        protected void TickOff(SceneObject? look) => Board.TickOff(look);
+
+        protected void LeaveBurst(SceneObject candy, string part, float above) => Board.LeaveBurst(candy, part, above);
+    }
+
+    /// <summary>A kind of thing of one board. Its fields are its own; its routines run on the board, and end with it.</summary>
+    public abstract class ThingOnBoard : PartOfBoard
+    {
+        protected bool IsOpen(int objective) => Board.IsOpen(objective);
+
+        protected bool IsOrdered(int order) => Board.IsOrdered(order);
+
+        protected List<List<BlockManager>> _BlockList => Grid._BlockList;
+
+        protected int TotalRowCount => Grid.TotalRowCount;
+
+        protected int TotalColumnCount => Grid.TotalColumnCount;
+
+        protected BlockManager? returnBlockForCandy(SceneObject? candy) => Grid.returnBlockForCandy(candy);
+
+        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy) => Board.RecycleThisCandy(candy, doAnim: false);
+
         /// <summary>What was hidden in a thing takes its place, in front of a dark board.</summary>
         protected IEnumerator<Wait> Unpack(BlockManager cell, int power)
         {
@@ -110,10 +134,6 @@ public partial class GamePlay
         protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) => Board.StartCount(fromTop, given, ofLevel, usual);
 
         protected SceneObject? SpawnLargeObject(string template, string name, BlockManager first, (int Row, int Column)[] shape) => Board.SpawnLargeObject(template, name, first, shape);
-
-        // ---- Goals ----
-
-        protected InTheAir InTheAir => Board.InTheAir;
 
         protected SceneObject? IconOf(int order) => Board.IconOf(order);
 
@@ -133,20 +153,8 @@ public partial class GamePlay
 
         protected void EndFlight(collectCandyComplete landing, string trigger = IconPop) => Board.EndFlight(landing, trigger);
 
-        // ---- What is seen and heard ----
-
-        protected void AddPoints(int points) => Board.AddPoints(points);
-
-        protected void AddPoints(int points, BlockManager cell) => Board.AddPoints(points, cell);
-
-        protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
-
         protected string? getSound(string type, string name) => Board.getSound(type, name);
 
         protected void LoadSoundPrefeb(string name) => Board.LoadSoundPrefeb(name);
-
-        protected void TickOff(SceneObject? look) => Board.TickOff(look);
-
-        protected void LeaveBurst(SceneObject candy, string part, float above) => Board.LeaveBurst(candy, part, above);
     }
 }

@@ -3,123 +3,123 @@ namespace Pelloria.Game;
 /// <summary>All things that are classes of their own.</summary>
 public partial class GamePlay
 {
-    public BigBombRings BigBombRings => field ??= CreateThing<BigBombRings>();
+    public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
 
-    public BigBombs BigBombs => field ??= CreateThing<BigBombs>();
+    public BigBombs BigBombs => field ??= Create<BigBombs>();
 
-    public BigWorms BigWorms => field ??= CreateThing<BigWorms>();
+    public BigWorms BigWorms => field ??= Create<BigWorms>();
 
-    public Birds Birds => field ??= CreateThing<Birds>();
+    public Birds Birds => field ??= Create<Birds>();
 
-    public Butterflies Butterflies => field ??= CreateThing<Butterflies>();
+    public Butterflies Butterflies => field ??= Create<Butterflies>();
 
-    public Cages Cages => field ??= CreateThing<Cages>();
+    public Cages Cages => field ??= Create<Cages>();
 
-    public CandyBags CandyBags => field ??= CreateThing<CandyBags>();
+    public CandyBags CandyBags => field ??= Create<CandyBags>();
 
-    public Clouds Clouds => field ??= CreateThing<Clouds>();
+    public Clouds Clouds => field ??= Create<Clouds>();
 
-    public ColourGenerators ColourGenerators => field ??= CreateThing<ColourGenerators>();
+    public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
 
-    public Cones Cones => field ??= CreateThing<Cones>();
+    public Cones Cones => field ??= Create<Cones>();
 
-    public Conveyors Conveyors => field ??= CreateThing<Conveyors>();
+    public Conveyors Conveyors => field ??= Create<Conveyors>();
 
-    public CookieJars CookieJars => field ??= CreateThing<CookieJars>();
+    public CookieJars CookieJars => field ??= Create<CookieJars>();
 
-    public Counters Counters => field ??= CreateThing<Counters>();
+    public Counters Counters => field ??= Create<Counters>();
 
-    public Creatures Creatures => field ??= CreateThing<Creatures>();
+    public Creatures Creatures => field ??= Create<Creatures>();
 
-    public Doughnuts Doughnuts => field ??= CreateThing<Doughnuts>();
+    public Doughnuts Doughnuts => field ??= Create<Doughnuts>();
 
-    public Eggs Eggs => field ??= CreateThing<Eggs>();
+    public Eggs Eggs => field ??= Create<Eggs>();
 
-    public Flowers Flowers => field ??= CreateThing<Flowers>();
+    public Flowers Flowers => field ??= Create<Flowers>();
 
-    public Frogs Frogs => field ??= CreateThing<Frogs>();
+    public Frogs Frogs => field ??= Create<Frogs>();
 
-    public FrozenFruits FrozenFruits => field ??= CreateThing<FrozenFruits>();
+    public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
 
-    public FruitSlicers FruitSlicers => field ??= CreateThing<FruitSlicers>();
+    public FruitSlicers FruitSlicers => field ??= Create<FruitSlicers>();
 
-    public GhostSweets GhostSweets => field ??= CreateThing<GhostSweets>();
+    public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
 
-    public GiftBoxes GiftBoxes => field ??= CreateThing<GiftBoxes>();
+    public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
 
-    public HiddenObjects HiddenObjects => field ??= CreateThing<HiddenObjects>();
+    public HiddenObjects HiddenObjects => field ??= Create<HiddenObjects>();
 
-    public HoneyBees HoneyBees => field ??= CreateThing<HoneyBees>();
+    public HoneyBees HoneyBees => field ??= Create<HoneyBees>();
 
-    public HoneyJars HoneyJars => field ??= CreateThing<HoneyJars>();
+    public HoneyJars HoneyJars => field ??= Create<HoneyJars>();
 
-    public Honeycombs Honeycombs => field ??= CreateThing<Honeycombs>();
+    public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
 
-    public IceBags IceBags => field ??= CreateThing<IceBags>();
+    public IceBags IceBags => field ??= Create<IceBags>();
 
-    public IceCreamMachines IceCreamMachines => field ??= CreateThing<IceCreamMachines>();
+    public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
 
-    public Ingredients Ingredients => field ??= CreateThing<Ingredients>();
+    public Ingredients Ingredients => field ??= Create<Ingredients>();
 
-    public JamSlices JamSlices => field ??= CreateThing<JamSlices>();
+    public JamSlices JamSlices => field ??= Create<JamSlices>();
 
-    public JellyMonsters JellyMonsters => field ??= CreateThing<JellyMonsters>();
+    public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
 
-    public KeysAndLocks KeysAndLocks => field ??= CreateThing<KeysAndLocks>();
+    public KeysAndLocks KeysAndLocks => field ??= Create<KeysAndLocks>();
 
-    public Licorices Licorices => field ??= CreateThing<Licorices>();
+    public Licorices Licorices => field ??= Create<Licorices>();
 
-    public LockerCakes LockerCakes => field ??= CreateThing<LockerCakes>();
+    public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
 
-    public Mines Mines => field ??= CreateThing<Mines>();
+    public Mines Mines => field ??= Create<Mines>();
 
-    public Mysteries Mysteries => field ??= CreateThing<Mysteries>();
+    public Mysteries Mysteries => field ??= Create<Mysteries>();
 
-    public Ovens Ovens => field ??= CreateThing<Ovens>();
+    public Ovens Ovens => field ??= Create<Ovens>();
 
-    public Painters Painters => field ??= CreateThing<Painters>();
+    public Painters Painters => field ??= Create<Painters>();
 
-    public PartyPacks PartyPacks => field ??= CreateThing<PartyPacks>();
+    public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
 
-    public Popsicles Popsicles => field ??= CreateThing<Popsicles>();
+    public Popsicles Popsicles => field ??= Create<Popsicles>();
 
-    public PowerBreakers PowerBreakers => field ??= CreateThing<PowerBreakers>();
+    public PowerBreakers PowerBreakers => field ??= Create<PowerBreakers>();
 
-    public PowerGenerators PowerGenerators => field ??= CreateThing<PowerGenerators>();
+    public PowerGenerators PowerGenerators => field ??= Create<PowerGenerators>();
 
-    public PretzelJars PretzelJars => field ??= CreateThing<PretzelJars>();
+    public PretzelJars PretzelJars => field ??= Create<PretzelJars>();
 
-    public RainbowGenerators RainbowGenerators => field ??= CreateThing<RainbowGenerators>();
+    public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
 
-    public Rings Rings => field ??= CreateThing<Rings>();
+    public Rings Rings => field ??= Create<Rings>();
 
-    public RocketBoxes RocketBoxes => field ??= CreateThing<RocketBoxes>();
+    public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
 
-    public SixLayers SixLayers => field ??= CreateThing<SixLayers>();
+    public SixLayers SixLayers => field ??= Create<SixLayers>();
 
-    public SnowOnBoard SnowOnBoard => field ??= CreateThing<SnowOnBoard>();
+    public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
 
-    public Spiders Spiders => field ??= CreateThing<Spiders>();
+    public Spiders Spiders => field ??= Create<Spiders>();
 
-    public SpreadJams SpreadJams => field ??= CreateThing<SpreadJams>();
+    public SpreadJams SpreadJams => field ??= Create<SpreadJams>();
 
-    public Stars Stars => field ??= CreateThing<Stars>();
+    public Stars Stars => field ??= Create<Stars>();
 
-    public Surprises Surprises => field ??= CreateThing<Surprises>();
+    public Surprises Surprises => field ??= Create<Surprises>();
 
-    public TimesAndMoves TimesAndMoves => field ??= CreateThing<TimesAndMoves>();
+    public TimesAndMoves TimesAndMoves => field ??= Create<TimesAndMoves>();
 
-    public Trays Trays => field ??= CreateThing<Trays>();
+    public Trays Trays => field ??= Create<Trays>();
 
-    public WobbleToys WobbleToys => field ??= CreateThing<WobbleToys>();
+    public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
 
-    public Worms Worms => field ??= CreateThing<Worms>();
+    public Worms Worms => field ??= Create<Worms>();
 
     /// <summary>Also those that this board has not met yet.</summary>
-    internal IEnumerable<ThingOnBoard> Things => typeof(GamePlay).GetProperties()
-        .Where(property => property.PropertyType.IsSubclassOf(typeof(ThingOnBoard))).Select(property => (ThingOnBoard)property.GetValue(this)!);
+    internal IEnumerable<PartOfBoard> Parts => typeof(GamePlay).GetProperties()
+        .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard))).Select(property => (PartOfBoard)property.GetValue(this)!);
 
-    private T CreateThing<T>() where T : ThingOnBoard, new()
+    private T Create<T>() where T : PartOfBoard, new()
     {
         var thing = new T();
         thing.Join(this);

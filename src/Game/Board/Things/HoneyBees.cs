@@ -102,7 +102,7 @@ public sealed class HoneyBees : ThingOnBoard
     internal IEnumerator<Wait> Release()
     {
         if (readyForHoneyBee.Count == 0) yield break;
-        var sweets = Board.GetNormalCandyBlock();
+        var sweets = Grid.GetNormalCandyBlock();
         var isReleased = false;
         for (var i = 0; i < readyForHoneyBee.Count; i++)
         {

@@ -104,7 +104,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     internal IEnumerator<Wait> FillCups()
     {
         if (iceCreamFillerContainer.Count == 0 || gameComplete) yield break;
-        var targets = Board.GetNormalBlocks();
+        var targets = Grid.GetNormalBlocks();
         if (IceCreamFillerColumnList.Count > 0) targets.RemoveAll(cell => !IceCreamFillerColumnList.Contains(cell._ColumnID));
         ShuffleGenericList(targets);
         // A frog may have landed on one.

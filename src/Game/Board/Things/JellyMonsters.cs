@@ -478,7 +478,7 @@ public partial class LevelReader
     private void AddSaucers(string name, bool atTop, List<BlockManager> cells, string template, Vector3 place)
     {
         var columns = document.Texts(name, []);
-        for (var column = 0; column < Board.TotalColumnCount; column++)
+        for (var column = 0; column < Board.Grid.TotalColumnCount; column++)
         {
             if (!columns.Contains(Digits(column))) continue;
             if (EndCell(column, atTop) is not { } cell) continue;

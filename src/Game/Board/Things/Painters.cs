@@ -70,8 +70,8 @@ public sealed class Painters : ThingOnBoard
         var colour = Chance.Pick(GameProcess.instance!.ColorComb);
         if ((down, right) != (0, 0))
         {
-            for (var cell = Board.CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;
-                 cell = Board.CellAt(cell._RowID + down, cell._ColumnID + right))
+            for (var cell = Grid.CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;
+                 cell = Grid.CellAt(cell._RowID + down, cell._ColumnID + right))
             {
                 if (cell._Candy == null || !cell._Candy.IsKind(ObjectKind.Candy)) continue;
                 changeCandyColor(cell._Candy, colour, false);

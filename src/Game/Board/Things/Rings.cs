@@ -215,7 +215,7 @@ public partial class LevelReader
         for (var i = 0; i < places.Count; i++)
         {
             var cells = CellsOf(places, i);
-            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Board.TotalRowCount - 1 || cells[^1]._ColumnID == Board.TotalColumnCount - 1);
+            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Board.Grid.TotalRowCount - 1 || cells[^1]._ColumnID == Board.Grid.TotalColumnCount - 1);
             if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
             if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelException(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);

@@ -109,7 +109,7 @@ public sealed class RocketBoxes : ThingOnBoard
         List<BlockManager> line = [];
         if (box._Candy!.CountOf(Direction) is not (>= 1 and <= 4 and var direction)) return line;
         var (down, right) = PaintDirections[direction - 1];
-        for (var cell = Board.CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = Board.CellAt(cell._RowID + down, cell._ColumnID + right))
+        for (var cell = Grid.CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = Grid.CellAt(cell._RowID + down, cell._ColumnID + right))
             line.Add(cell);
         return line;
     }

@@ -181,7 +181,7 @@ public sealed class Spiders : ThingOnBoard
     /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
     private IEnumerator<Wait> SpiderFromTop(BlockManager b)
     {
-        var near = NeighboursOf(b).ToList();
+        var near = Grid.NeighboursOf(b).ToList();
         List<BlockManager> ring = [.. near.SelectMany(cell => cell._AdjacentBlocks).Where(cell => cell != b && cell._ColumnID != b._ColumnID && !near.Contains(cell))];
         var drop = ring.Count > 0 ? Chance.Pick(ring)._Block.Position : Board.BoardCentre;
         var top = GamePlayUI.instance!.TopPanel;

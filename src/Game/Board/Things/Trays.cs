@@ -218,7 +218,7 @@ public sealed class Trays : ThingOnBoard
             Trigger(CreateSingleIceCubeInTray(quarter, flower), "water-level", "land");
         }
 
-        if (full < 4 || !isNew || Board.FirstCell(cell => cell._Block == flower) is not { } tray) yield break;
+        if (full < 4 || !isNew || Grid.FirstCell(cell => cell._Block == flower) is not { } tray) yield break;
         completedFlowerBlocks.Add(tray);
         flower.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));

@@ -21,7 +21,7 @@ public partial class GamePlay
     private IEnumerator<Wait> PlacePendingCrown()
     {
         if (isCrownPlaced || !GameProcess.instance!.TrophyPowerDetails.Exists(power => power.isGetFreePower)) yield break;
-        shouldCallTrophyPowers = GetNoramalBlockCounts() < TotalTrophyPowers();
+        shouldCallTrophyPowers = Grid.GetNoramalBlockCounts() < TotalTrophyPowers();
         if (!shouldCallTrophyPowers) yield return StartRoutine(nameof(PlaceTrophyPowers));
     }
 
@@ -31,7 +31,7 @@ public partial class GamePlay
         isCrownPlaced = true;
         using var hold = Busy.For("crown");
         yield return Wait.Seconds(1);
-        var places = GetNormalBlocks();
+        var places = Grid.GetNormalBlocks();
         ShuffleGenericList(places);
         StartRoutine(BlackBgAnimForButterfly1(2.2f));
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));

@@ -49,7 +49,7 @@ public partial class ReadHelp
         List<BlockManager> found = [];
         if (sBlocks.Length == 0 || Board == null) return found;
         var names = sBlocks.Split(',');
-        foreach (var cell in Board!._BlockList.SelectMany(row => row))
+        foreach (var cell in Board!.Grid._BlockList.SelectMany(row => row))
             foreach (var name in names)
                 if (cell._Block != null && cell._Block.Name == name) found.Add(cell);
         return found;
@@ -120,7 +120,7 @@ public partial class ReadHelp
     private static void SetTouchable(Func<BlockManager, bool> wanted)
     {
         if (Board == null) return;
-        foreach (var cell in Board!._BlockList.SelectMany(row => row))
+        foreach (var cell in Board!.Grid._BlockList.SelectMany(row => row))
         {
             if (cell._Block == null || cell._BlockType < CellCode.FirstCell) continue;
             var area = cell._Block.Get<HitArea>();

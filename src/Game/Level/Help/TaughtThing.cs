@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>What a lesson has taught about a thing, for whoever has forgotten it.</summary>

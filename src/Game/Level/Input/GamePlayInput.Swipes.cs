@@ -107,7 +107,7 @@ public partial class GamePlayInput
             column += MoveDifference.X > 0 ? -1 : 1;
         }
 
-        return board.CellAt(row, column);
+        return board.Grid.CellAt(row, column);
     }
 
     /// <summary>Starts a swap, or shows why there is none.</summary>

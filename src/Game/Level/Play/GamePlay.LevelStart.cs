@@ -40,7 +40,7 @@ public partial class GamePlay
         InputController.instance.DisableInput();
         yield return StartRoutine(UpdateMatchBlocks());
 
-        affectedBlock.AddRange(_BlockList.SelectMany(row => row));
+        affectedBlock.AddRange(Grid._BlockList.SelectMany(row => row));
         if (ObjectiveRootContainer != null) ObjectiveRootContainer.SetActive(true);
         GameProcess.instance!.introDone = true;
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
@@ -72,7 +72,7 @@ public partial class GamePlay
 
     /// <summary>Whether the level asks for the lesson about the cookie man.</summary>
     public bool shouldDidsplayCookiemanPowerHelp() =>
-        FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain
+        Grid.FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain
             && HoldsKind(cell, ObjectKind.Flower)) is not null
         && Settings.GetInt(TaughtKeys[PowerIds.CookieKid]) == 0
         && IsOpen(Objective.SpecialObjects)
@@ -148,7 +148,7 @@ public partial class GamePlay
         var chosen = level.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower);
         isRocketPowerSelectedFromBoost |= chosen.Exists(power => power.power_id == RocketBoost);
         if (chosen.Count == 0) yield break;
-        if (GetNoramalBlockCounts() < CandiesForBoosts) shouldCallBoostPowers = true;
+        if (Grid.GetNoramalBlockCounts() < CandiesForBoosts) shouldCallBoostPowers = true;
         else yield return StartRoutine("PlaceSelectedBoostPowers");
     }
 

@@ -15,7 +15,7 @@ public partial class GameProcess
     {
         [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower())
         {
-            Helps = board => board.orderNo.Count > 0 || board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
+            Helps = board => board.orderNo.Count > 0 || board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
             Lights = Strike.IsOnBoard,
             CanBePutBack = false,
             IsCounted = false,
@@ -27,7 +27,7 @@ public partial class GameProcess
         {
             Play = (board, cell) => board.OnBombBlastPower(cell),
             CanBePutBack = false,
-            Helps = board => board.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null,
+            Helps = board => board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null,
         },
         [PowerIds.CookieKid] = StrikeOf(PowerIds.CookieKid),
     };
@@ -142,7 +142,7 @@ public partial class GameProcess
 
     /// <summary>Where a power strikes something, from the upper left.</summary>
     public List<BlockManager> CellsFor(int id, bool isLesson) =>
-        [.. GamePlay.instance!._BlockList.SelectMany(row => row).Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
+        [.. GamePlay.instance!.Grid._BlockList.SelectMany(row => row).Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
 
     /// <summary>There is something on this board that it can be used on.</summary>
     internal bool IsOfUse(int id) => id == PowerIds.Rocket

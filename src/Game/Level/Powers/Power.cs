@@ -65,7 +65,7 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.Rainbow, Item = VirtualItem.RainbowIceCream, Met = (8, 0), PriceOfThree = 35,
             Column = new(Field.RainbowPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
-            Boost = new(12, board => board.GetNoramalBlockCounts() > 0, (board, isGift) => board.PlaceColourBomb(isGift)),
+            Boost = new(12, board => board.Grid.GetNoramalBlockCounts() > 0, (board, isGift) => board.PlaceColourBomb(isGift)),
         },
         new(PowerIds.PlusThreeMoves, "Bomb-Plus")
         {

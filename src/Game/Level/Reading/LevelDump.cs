@@ -22,7 +22,7 @@ public static class LevelDump
         WriteGrid(text, "codes", cell => cell._BlockType.ToString(CultureInfo.InvariantCulture));
         WriteGrid(text, "board", CaseObject.Write);
         var board = GamePlay.instance!;
-        WriteFields(text, board, [.. ChangedFields(board), .. board.Things.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]);
+        WriteFields(text, board, [.. ChangedFields(board), .. board.Parts.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]);
         WriteFields(text, GameProcess.instance!, ChangedFields(GameProcess.instance!));
         // The reader keeps the settings of large objects to itself.
         WriteFields(text, LevelReader.instance!, ChangedFields(LevelReader.instance!, BindingFlags.NonPublic));
@@ -34,7 +34,7 @@ public static class LevelDump
     private static void WriteGrid(StringBuilder text, string title, Func<BlockManager, string> write)
     {
         text.AppendLine(title);
-        foreach (var row in GamePlay.instance!._BlockList) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
+        foreach (var row in GamePlay.instance!.Grid._BlockList) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
     }
 
     private static void WriteFields(StringBuilder text, Component component, IEnumerable<(string Name, string Value)> fields)

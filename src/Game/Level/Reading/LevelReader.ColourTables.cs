@@ -74,7 +74,7 @@ public partial class LevelReader
     private void FillPool()
     {
         var level = Level;
-        var wanted = 2 * Board.TotalColumnCount * Board.TotalRowCount;
+        var wanted = 2 * Board.Grid.TotalColumnCount * Board.Grid.TotalRowCount;
         var left = wanted;
         foreach (var colour in level.ColorComb)
         {

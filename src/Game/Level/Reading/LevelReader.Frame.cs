@@ -26,7 +26,7 @@ public partial class LevelReader
     private void AddBackground()
     {
         Level.AddBackground();
-        Board.Stars.SetExit(Board.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit));
+        Board.Stars.SetExit(Board.Grid.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit));
     }
 
     // ---- Lanes ----
@@ -39,14 +39,14 @@ public partial class LevelReader
         foreach (var row in board.Conveyors.Rows)
         {
             var isForward = row.Direction != 0;
-            MarkLane(board._BlockList[row.Id], RowLight + row.Id.ToString(CultureInfo.InvariantCulture), isForward,
+            MarkLane(board.Grid._BlockList[row.Id], RowLight + row.Id.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? 90 : -90);
         }
 
         foreach (var column in board.Conveyors.Columns)
         {
             var isForward = column.Direction != 0;
-            MarkLane([.. board._BlockList.Select(row => row[column.Id])], ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
+            MarkLane([.. board.Grid._BlockList.Select(row => row[column.Id])], ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : 180);
         }
 
@@ -79,7 +79,7 @@ public partial class LevelReader
     {
         var line = Templates.Load("Prefabs/GamePlay/BorderLine");
         var angle = Templates.Load("Prefabs/GamePlay/BorderAngle");
-        foreach (var cell in Board.totalBlockList)
+        foreach (var cell in Board.Grid.totalBlockList)
         {
             if (!IsInside(cell)) continue;
             var corners = Array.FindAll(Corners, corner => IsEdge(cell, corner.Vertical, 0) && IsEdge(cell, 0, corner.Horizontal));
@@ -124,7 +124,7 @@ public partial class LevelReader
         var edges = Array.FindAll(Sides, side => IsEdge(cell, side.Row, side.Column));
         if (edges.Length != 3) return null;
         var open = Array.Find(Sides, side => !IsEdge(cell, side.Row, side.Column));
-        var next = Board.CellAt(cell._RowID + open.Row, cell._ColumnID + open.Column)!;
+        var next = Board.Grid.CellAt(cell._RowID + open.Row, cell._ColumnID + open.Column)!;
         return open.Row == 0
             ? IsEdge(next, -1, 0) || IsEdge(next, 1, 0) ? "border-4" : null
             : IsEdge(next, 0, -1) || IsEdge(next, 0, 1) ? "border-5" : null;
@@ -133,5 +133,5 @@ public partial class LevelReader
     private static bool IsInside(BlockManager? cell) => cell is not null && cell._BlockType >= CellCode.FirstCell;
 
     /// <summary>Whether the board ends on that side of the cell.</summary>
-    private static bool IsEdge(BlockManager cell, int row, int column) => !IsInside(Board.CellAt(cell._RowID + row, cell._ColumnID + column));
+    private static bool IsEdge(BlockManager cell, int row, int column) => !IsInside(Board.Grid.CellAt(cell._RowID + row, cell._ColumnID + column));
 }

@@ -64,23 +64,23 @@ public partial class LevelReader
     // ---- Columns ----
 
     /// <summary>Columns where something enters; without any in the document, all of them.</summary>
-    private List<int> EntryColumns(string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Board.TotalColumnCount)];
+    private List<int> EntryColumns(string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Board.Grid.TotalColumnCount)];
 
     private List<BlockManager> ExitCells(string name)
     {
         if (!document.HasValue(name)) return [];
         var columns = document.Ints(name);
-        if (columns.Exists(column => column < 0 || column >= Board.TotalColumnCount)) throw new LevelException(name, "names a column outside the board");
+        if (columns.Exists(column => column < 0 || column >= Board.Grid.TotalColumnCount)) throw new LevelException(name, "names a column outside the board");
         return [.. columns.Select(column => EndCell(column, false)).OfType<BlockManager>()];
     }
 
     private static IEnumerable<BlockManager> LowestCells() =>
-        Enumerable.Range(0, Board.TotalColumnCount).Select(column => EndCell(column, false)).OfType<BlockManager>();
+        Enumerable.Range(0, Board.Grid.TotalColumnCount).Select(column => EndCell(column, false)).OfType<BlockManager>();
 
     /// <summary>The first cell from the top or from below that things can pass.</summary>
     private static BlockManager? EndCell(int column, bool fromTop)
     {
-        var cells = Board._BlockList.Select(row => row[column]).Where(cell => cell._BlockType > CellCode.ChocolateFactory);
+        var cells = Board.Grid._BlockList.Select(row => row[column]).Where(cell => cell._BlockType > CellCode.ChocolateFactory);
         return fromTop ? cells.FirstOrDefault() : cells.LastOrDefault();
     }
 

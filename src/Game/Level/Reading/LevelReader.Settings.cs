@@ -19,10 +19,10 @@ public partial class LevelReader
         blockRows = document.Rows("BlockTag");
         candyRows = document.Rows("CandyTag");
         if (blockRows.Count == 0) throw new LevelException("BlockTag", "is missing");
-        Board.TotalRowCount = blockRows.Count;
-        Board.TotalColumnCount = blockRows[0].Value.Split(',').Length;
-        if (Math.Max(Board.TotalRowCount, Board.TotalColumnCount) > LongestSide)
-            throw new LevelException("BlockTag", $"{Board.TotalRowCount} rows of {Board.TotalColumnCount} cells are no board; {LongestSide} is the most");
+        Board.Grid.TotalRowCount = blockRows.Count;
+        Board.Grid.TotalColumnCount = blockRows[0].Value.Split(',').Length;
+        if (Math.Max(Board.Grid.TotalRowCount, Board.Grid.TotalColumnCount) > LongestSide)
+            throw new LevelException("BlockTag", $"{Board.Grid.TotalRowCount} rows of {Board.Grid.TotalColumnCount} cells are no board; {LongestSide} is the most");
         _TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
         Board.starTarget = [.. document.Scores("Star")];
         if (Board.starTarget.Length != 3) throw new LevelException("Star", "needs three scores");

@@ -28,7 +28,7 @@ public partial class LevelReader
     /// <summary>None: the scale stays as it is.</summary>
     private static float? ScaleFor(int orientation, bool isIntro)
     {
-        var (rows, columns) = (Board.TotalRowCount, Board.TotalColumnCount);
+        var (rows, columns) = (Board.Grid.TotalRowCount, Board.Grid.TotalColumnCount);
         return orientation switch
         {
             OrientationDetector.Portrait when rows == 9 || columns == 9 => 0.85f,

@@ -67,6 +67,6 @@ public partial class LevelReader
             if (mark != null) mark.AnchoredPosition = new Vector2(board.SetStarsPos[i] * BarWidth / 100 + BarLeft, MarkHeight);
         }
 
-        Level.CalculatedFirstPoint(board.TotalColumnCount, board.TotalRowCount);
+        Level.CalculatedFirstPoint(board.Grid.TotalColumnCount, board.Grid.TotalRowCount);
     }
 }

@@ -8,8 +8,8 @@ public partial class LevelReader
     private void CountCells()
     {
         var board = Board;
-        board.totalBlockList = [.. board._BlockList.SelectMany(row => row)];
-        board.totalUsebleBlockList = board.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
+        board.Grid.totalBlockList = [.. board.Grid._BlockList.SelectMany(row => row)];
+        board.Grid.totalUsebleBlockList = board.Grid.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
         board.jellyCounter = board.totalJelly;
         board.stoneCounter = board.totalStone;
     }

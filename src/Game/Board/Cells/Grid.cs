@@ -1,0 +1,68 @@
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>The cells of a board, and what can be asked of them. It knows no rule and changes nothing.</summary>
+public sealed class Grid : PartOfBoard
+{
+    /// <summary>The grid by rows, the top row first. Every place has a cell, holes too.</summary>
+    public List<List<BlockManager>> _BlockList = [];
+
+    public int TotalRowCount, TotalColumnCount;
+
+    public List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
+
+    /// <summary>None outside the grid.</summary>
+    internal BlockManager? CellAt(int row, int column) =>
+        row >= 0 && row < _BlockList.Count && column >= 0 && column < _BlockList[row].Count
+            ? _BlockList[row][column]
+            : null;
+
+    /// <summary>Playable cells with a plain candy.</summary>
+    internal List<BlockManager> GetNormalBlocks() => CellsWhere(HoldsPlainCandy);
+
+    internal List<BlockManager> GetNormalCandyBlock() => GetNormalBlocks();
+
+    internal int GetNoramalBlockCounts()
+    {
+        var count = 0;
+        foreach (var row in _BlockList)
+            foreach (var cell in row)
+                if (HoldsPlainCandy(cell)) count++;
+        return count;
+    }
+
+    /// <summary>Every cell with an object, whatever covers it.</summary>
+    internal List<BlockManager> GetAllBlocks() => CellsWhere(cell => cell._Candy != null);
+
+    internal BlockManager? returnBlockForCandy(SceneObject? candy) => FirstCell(cell => cell._Candy == candy);
+
+    /// <summary>
+    /// The cell of an object. One that is on no cell gets the first playable cell with any object: callers want a place
+    /// to go on from.
+    /// </summary>
+    internal BlockManager? GetBlockFromCandy(SceneObject? candy) =>
+        returnBlockForCandy(candy) ?? FirstCell(cell => cell.IsPlayable && cell._Candy != null);
+
+    /// <summary>The up to eight cells around one.</summary>
+    internal static IEnumerable<BlockManager> NeighboursOf(BlockManager cell) => cell._AdjacentBlocks
+        .Concat(new[] { cell._LeftDownAdjacentBlock, cell._LeftUpperAdjacentBlock, cell._RightUpperAdjacentBlock, cell._RightDownAdjacentBlock }.OfType<BlockManager>());
+
+    internal List<BlockManager> CellsWhere(Func<BlockManager, bool> test)
+    {
+        List<BlockManager> found = [];
+        foreach (var row in _BlockList)
+            foreach (var cell in row)
+                if (test(cell)) found.Add(cell);
+        return found;
+    }
+
+    internal BlockManager? FirstCell(Func<BlockManager, bool> test)
+    {
+        foreach (var row in _BlockList)
+            foreach (var cell in row)
+                if (test(cell)) return cell;
+        return null;
+    }
+}
