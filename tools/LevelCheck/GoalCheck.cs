@@ -45,7 +45,7 @@ internal static class GoalCheck
 
         if (!board.IsOpen(Objective.Jelly)) return null;
         var layers = Cells(board).Where(cell => cell._Block.Get<HiddenObjScript>() == null).Sum(JellyUnder);
-        return board.jellyCounter != layers ? $"{board.jellyCounter} layers of jelly are asked for, and {layers} are there" : null;
+        return board.Jelly.jellyCounter != layers ? $"{board.Jelly.jellyCounter} layers of jelly are asked for, and {layers} are there" : null;
     }
 
     /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>

@@ -86,7 +86,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     private double Help(BlockManager cell)
     {
         const double ordered = 2, special = 4, way = 2.5, thing = 3;
-        var jelly = Urgent(3, board.jellyCounter);
+        var jelly = Urgent(3, board.Jelly.jellyCounter);
         var worth = 0.0;
         var candy = cell._Candy!;
         if (board.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
@@ -113,7 +113,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     private static bool Wants(RingggManager ring, int colour) =>
         !ring.IsCompleted && ring._ElementColorId.IndexOf(colour) is >= 0 and var slot && ring._ElementCount[slot] > 0;
 
-    private double Cover => Urgent(2, board.stoneCounter);
+    private double Cover => Urgent(2, board.Stones.stoneCounter);
 
     /// <summary>They are wanted, and match themselves.</summary>
     private static readonly KindSet MatchedThings = new(ObjectKind.GiftBox, ObjectKind.Key, ObjectKind.WobbleToy, ObjectKind.Flower,

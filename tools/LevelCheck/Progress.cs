@@ -71,7 +71,7 @@ internal sealed class Progress
         : board.orderNo.Zip(board.orderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
 
     /// <summary>Units of all goals that are counted.</summary>
-    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.jellyCounter) + Open(Objective.Stone, board.stoneCounter) + Open(Objective.Ingredients, board.Ingredients.ingCounter)
+    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.jellyCounter) + Open(Objective.Stone, board.Stones.stoneCounter) + Open(Objective.Ingredients, board.Ingredients.ingCounter)
         + Open(Objective.SpecialObjects, board.Flowers.spObjCounter) + Open(Objective.Princess, board.Birds.princessCounter) + Open(Objective.Tray, board.Trays.totalFlower);
 
     private int Open(int objective, int left) => board.IsOpen(objective) ? left : 0;

@@ -130,7 +130,7 @@ internal sealed class RecordedPlay
         foreach (var row in board.Grid._BlockList) record.AppendJoin(' ', row.Select(Write)).Append('\n');
         record.Append("counted ").AppendJoin(' ', Order.All.Where(order => order.Counter(board) != 0)
             .Select(order => $"{order.Id}={order.Counter(board)}")).Append('\n');
-        record.Append(CultureInfo.InvariantCulture, $"left {board.jellyCounter} {board.stoneCounter} cleared ").AppendJoin(' ', cleared).Append('\n');
+        record.Append(CultureInfo.InvariantCulture, $"left {board.Jelly.jellyCounter} {board.Stones.stoneCounter} cleared ").AppendJoin(' ', cleared).Append('\n');
         cleared.Clear();
         if (board.gameOver || board.gameComplete) return;
         MatchIndicator.instance!.FindMoves();

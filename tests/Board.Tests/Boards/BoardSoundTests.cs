@@ -15,9 +15,9 @@ public sealed class BoardSoundTests : BoardTest
         Play(board, "pop", limit: true);
         Play(board, "pop", limit: true);
         Play(board, "pop", limit: false);
-        board.StartRoutine(board.PlayClip("coin", 0.5f));
+        board.StartRoutine(board.BoardSounds.PlayClip("coin", 0.5f));
         Assert.Equal(["pop"], heard);
-        board.doneAudios.Clear();
+        board.BoardSounds.doneAudios.Clear();
         Play(board, "pop", limit: false);
         Stage.Run(0.6f);
         Assert.Equal(["pop", "pop", "coin"], heard);
@@ -27,10 +27,10 @@ public sealed class BoardSoundTests : BoardTest
     public void Sets_are_loaded_when_they_are_asked_for()
     {
         var board = Build("1 2\n3 4");
-        Assert.Equal("CakeBreak", board.getSound("CakeDishSounds", "CakeBreak"));
-        Assert.Null(board.getSound("CakeDishSounds", "no such clip"));
-        Assert.Null(board.getSound("NoSuchSounds", "CakeBreak"));
-        Assert.Single(board.ObjectSounds);
+        Assert.Equal("CakeBreak", board.BoardSounds.getSound("CakeDishSounds", "CakeBreak"));
+        Assert.Null(board.BoardSounds.getSound("CakeDishSounds", "no such clip"));
+        Assert.Null(board.BoardSounds.getSound("NoSuchSounds", "CakeBreak"));
+        Assert.Single(board.BoardSounds.ObjectSounds);
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class BoardSoundTests : BoardTest
 
     private void Play(GamePlay board, string clip, bool limit)
     {
-        board.StartRoutine(board.PlayClip(clip, limit: limit));
+        board.StartRoutine(board.BoardSounds.PlayClip(clip, limit: limit));
         Stage.Step();
     }
 }

@@ -17,7 +17,7 @@ public sealed class CandyFlightTests : BoardTest
         Assert.Equal((1, "10"), (board.candy3Counter, text.Text));
 
         // Meanwhile the cleared sweet has another colour and is needed elsewhere.
-        board._GarbageList[^1].Name = "Candy_1";
+        board.SpareSweets._GarbageList[^1].Name = "Candy_1";
         Stage.Run(0.4f);
         Assert.Equal("9", text.Text);
     }
@@ -40,7 +40,7 @@ public sealed class CandyFlightTests : BoardTest
     {
         var board = Build("3 3 3\n1 2 4");
         board.GhostSweets.GenerateGhostCandy(At("0,0")._Candy!);
-        board.CollectCandiesToOneBlock([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
+        board.MatchResolver.CollectCandiesToOneBlock([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
         EffectPool[] pools = [GhostParticleSpawner.ParticlePool, ParticleSpawner.ParticlePool];
         var flying = pools.Select(pool => Assert.Single(pool.Object.Children, copy => copy.ActiveSelf)).ToList();
         Assert.All(flying, copy => Assert.Equal(1, copy.LocalScale.X));

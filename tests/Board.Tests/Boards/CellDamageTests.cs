@@ -42,12 +42,12 @@ public sealed class CellDamageTests : BoardTest
         var board = Build("1 2\n3 4");
         var cell = At("0,0");
         cell._BlockType = code;
-        (board.stoneCounter, board.jellyCounter) = (10, 10);
+        (board.Stones.stoneCounter, board.Jelly.jellyCounter) = (10, 10);
 
         Hit(cell);
 
         Assert.Equal((after, points, stones, jellies),
-            (cell._BlockType, board.levelScore, 10 - board.stoneCounter, 10 - board.jellyCounter));
+            (cell._BlockType, board.levelScore, 10 - board.Stones.stoneCounter, 10 - board.Jelly.jellyCounter));
     }
 
     [Fact]
@@ -107,21 +107,21 @@ public sealed class CellDamageTests : BoardTest
         var board = Build("1 2\n3 4\nstick 0,0 0,1 2\nstick 0,0 1,0");
         Hit(At("0,0"));
         Hit(At("0,1"));
-        Assert.Equal([1, 1], board.groupOfStick.Select(stick => stick._BreakCount));
+        Assert.Equal([1, 1], board.Sticks.groupOfStick.Select(stick => stick._BreakCount));
 
         NextStep();
         Hit(At("0,0"));
-        Assert.False(Assert.Single(board.groupOfStick)._Breakable);
+        Assert.False(Assert.Single(board.Sticks.groupOfStick)._Breakable);
     }
 
     [Fact]
     public void A_blast_spares_the_sticks_at_its_rim()
     {
         var board = Build("1 2 3\n4 1 2\nstick 0,0 0,1 1\nstick 0,1 0,2 1\nstick 1,1 1,2 1");
-        board.GetEntireLineBlockList = [At("0,0"), At("0,1")];
+        board.Blasts.GetEntireLineBlockList = [At("0,0"), At("0,1")];
         Hit(At("0,1"));
         Hit(At("1,1"));
-        var left = Assert.Single(board.groupOfStick);
+        var left = Assert.Single(board.Sticks.groupOfStick);
         Assert.Equal("0,1", left._FirstBlock.ToString());
     }
 
@@ -206,7 +206,7 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = GamePlay.instance!;
         board.downgradedBlocks.Clear();
-        board.downgradedSticks.Clear();
+        board.Sticks.downgradedSticks.Clear();
         board.destroyedObject.Clear();
         BoardBuilder.SetField(board, "doneBigBomb", "");
     }
@@ -219,10 +219,10 @@ public sealed class CellDamageTests : BoardTest
     public void A_bad_bug_leaves_the_cover_that_it_sat_under(int code)
     {
         var board = Build($"1 2 3 / 2 1 4\ncodes / 46 46 46 / 46 {code} 46\nobjectives Jelly Stone");
-        var asked = (board.jellyCounter, board.stoneCounter);
+        var asked = (board.Jelly.jellyCounter, board.Stones.stoneCounter);
         At("1,1")._Candy = null;
         board.Surprises.nagativeGenerations(At("1,1"), 6, 0);
-        Assert.Equal((code, asked), (At("1,1")._BlockType, (board.jellyCounter, board.stoneCounter)));
+        Assert.Equal((code, asked), (At("1,1")._BlockType, (board.Jelly.jellyCounter, board.Stones.stoneCounter)));
         Assert.True(At("1,1")._Candy!.IsKind(ObjectKind.Candy));
     }
 
@@ -231,14 +231,14 @@ public sealed class CellDamageTests : BoardTest
     {
         const int doubleStoneOverJelly = 1;
         var board = Build($"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset negBugSurprise {doubleStoneOverJelly}\nset negBugSurpriseProb 100");
-        var asked = (board.jellyCounter, board.stoneCounter);
+        var asked = (board.Jelly.jellyCounter, board.Stones.stoneCounter);
         List<BlockManager> cells = [At("0,1"), At("1,1"), At("2,1")];
         board.HiddenObjects.Place(cells, isStanding: true);
         board.Surprises.nagativeGenerations(cells[0], doubleStoneOverJelly, 0);
         board.StartRoutine(board.Counters.CounterObjectAsPerPro(cells[1]));
         board.StartRoutine(board.Counters.GenerateMegaBlastLayer(cells[2]));
         Stage.Run(1);
-        Assert.Equal(asked, (board.jellyCounter, board.stoneCounter));
+        Assert.Equal(asked, (board.Jelly.jellyCounter, board.Stones.stoneCounter));
         Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, ObjectKind.Candy), (cell._BlockType, cell._Candy!.Kind())));
     }
 
@@ -268,7 +268,7 @@ public sealed class CellDamageTests : BoardTest
         if (isCombination) CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
         else
         {
-            board.StartRoutine(board.rowWaveEffect(At("0,2"), 1));
+            board.StartRoutine(board.BlastWaves.rowWaveEffect(At("0,2"), 1));
             Stage.Run(0.3f);
             board.Surprises.nagativeGenerations(At("1,2"), wire, 0);
         }

@@ -142,7 +142,7 @@ public sealed class CreatureTests : StageTest
         EndMove();
         Assert.Empty(Of(ObjectKind.Counter));
         Assert.NotNull(At(6, 0)._Block.Find("megaBlastObject"));
-        Assert.True(board.stoneCounter >= 4);
+        Assert.True(board.Stones.stoneCounter >= 4);
         Stage.Dispose();
 
         Stage = new Stage(StageOptions.Test);

@@ -137,7 +137,7 @@ public sealed class DestructionTests : BoardTest
     public void A_special_in_a_good_area_gives_more()
     {
         var board = Build("1:1 2\n3 4");
-        board.positiveAreas = [[At("0,0")], [At("0,0")]];
+        board.PositiveAreas.positiveAreas = [[At("0,0")], [At("0,0")]];
         board.StartRoutine(board.DestroyThisCandy(At("0,0")));
         Assert.True(board.levelScore >= 300 + 150);
     }
@@ -154,16 +154,16 @@ public sealed class DestructionTests : BoardTest
         _ = new SceneObject("ColorShell", candy);
         At("0,0")._Candy = null;
 
-        board.StartRoutine(board.RecycleThisCandy(candy, true));
+        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, true));
         Assert.Equal(("Candy_1", "0"), (candy.Name, candy.Tag));
         Stage.Run(0.1f);
-        board.StartRoutine(board.RecycleThisCandy(candy, false));
-        Assert.DoesNotContain(candy, board._GarbageList);
+        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
+        Assert.DoesNotContain(candy, board.SpareSweets._GarbageList);
         Stage.Run(0.2f);
-        board.StartRoutine(board.RecycleThisCandy(candy, false));
+        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
         Stage.Run(0.5f);
 
-        Assert.Single(board._GarbageList, spare => spare == candy);
+        Assert.Single(board.SpareSweets._GarbageList, spare => spare == candy);
         Assert.Equal((false, 0, Vector3.One, "Candy_1"),
             (candy.ActiveSelf, candy.Children.Count, candy.LocalScale, candy.Require<sp2dSprite>().Sprite));
     }
@@ -175,7 +175,7 @@ public sealed class DestructionTests : BoardTest
         var candy = At("0,0")._Candy!;
         At("0,0")._Candy = null;
         Tween.MoveTo(candy, new Vector3(1, 1, 0), 5);
-        board.StartRoutine(board.RecycleThisCandy(candy, false));
+        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
         Assert.False(Tween.IsRunning(candy));
         candy.DoMove(new Vector3(2, 2, 0), 5);
         candy.Require<sp2dSprite>().DoFade(0, 5);

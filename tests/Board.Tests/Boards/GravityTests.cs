@@ -182,8 +182,8 @@ public sealed class GravityTests : BoardTest
     {
         var lines = sticks.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(stick => "\nstick " + stick.Trim());
         var board = Build("1 2 / 3 4" + string.Concat(lines));
-        Assert.Equal(blocked, board.checkForStickBlock(At("1,0"), At("0,1")));
-        Assert.False(board.checkForStickBlock(At("0,0"), null));
+        Assert.Equal(blocked, board.Sticks.checkForStickBlock(At("1,0"), At("0,1")));
+        Assert.False(board.Sticks.checkForStickBlock(At("0,0"), null));
     }
 
     [Theory]
@@ -194,7 +194,7 @@ public sealed class GravityTests : BoardTest
     public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string candies, string expected)
     {
         var board = Build(rows);
-        var spares = candies.Split(' ').Select(colour => board._GarbageList.Find(spare => spare.Name == "Candy_" + colour)
+        var spares = candies.Split(' ').Select(colour => board.SpareSweets._GarbageList.Find(spare => spare.Name == "Candy_" + colour)
             ?? GameProcess.instance!.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
         List<int> dealt = [];
         Assert.Equal("Candy_" + expected, board.GetCandyForBlock(At(cell), spares, dealt)!.Name);
@@ -219,7 +219,7 @@ public sealed class GravityTests : BoardTest
     public void A_candy_is_made_when_no_spare_is_left()
     {
         var board = Build("1 / -\nrefill 5\nset shuffling true");
-        board._GarbageList.Clear();
+        board.SpareSweets._GarbageList.Clear();
         Settle(board);
         Assert.Equal("51", Column(board));
     }
@@ -285,7 +285,7 @@ public sealed class GravityTests : BoardTest
             if (cell._Candy == null) continue;
             Assert.False(CellCode.IsVacant(cell._BlockType), $"{cell} has an object and code {cell._BlockType}");
             Assert.True(seen.Add(cell._Candy), $"{cell} shares its object");
-            Assert.DoesNotContain(cell._Candy, board._GarbageList);
+            Assert.DoesNotContain(cell._Candy, board.SpareSweets._GarbageList);
             var (place, wanted) = (cell._Candy.LocalPosition, cell._Block.LocalPosition);
             Assert.True(MathF.Abs(place.X - wanted.X) + MathF.Abs(place.Y - wanted.Y) < 0.001f, $"the object of {cell} stands elsewhere");
             Assert.True(!cell.IsPlayable || cell._Candy.LocalScale == Vector3.One, $"the object of {cell} is misshapen");

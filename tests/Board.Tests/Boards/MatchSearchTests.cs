@@ -51,5 +51,5 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("3:47", 1, true)]
     [InlineData("4", 0, false)]
     public void A_colour_bomb_takes_objects_of_one_name(string word, int mode, bool taken) =>
-        Assert.Equal(taken, Build(word).AddToListIfValidAndMatch(At("0,0"), "Candy_3", mode));
+        Assert.Equal(taken, Build(word).Blasts.AddToListIfValidAndMatch(At("0,0"), "Candy_3", mode));
 }

@@ -103,7 +103,7 @@ public sealed class MoveTests : BoardTest
     public void A_match_inside_a_positive_area_leaves_a_special(string powers, string weights, int kind)
     {
         board = Build($"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset posAreaPowersList {powers}\nset posAreaPowersProb {weights}");
-        board.positiveAreas = [[At("1,0"), At("1,1")], [At("1,2")]];
+        board.PositiveAreas.positiveAreas = [[At("1,0"), At("1,1")], [At("1,2")]];
         Swap("2,2", "1,2", GamePlay.VerticalSwipe);
         Stage.Run(0.6f);
         Assert.Equal(kind, At("1,2")._Candy!.Kind());

@@ -61,9 +61,9 @@ public sealed class PowerEffectTests : BoardTest
     {
         var board = BuildAround("5", CellCode.Plain, $"large {cake} 1,1 shape=2 colours=2,3 counts=3,2\n{stick}");
         At("2,2")._BlockType = code;
-        var before = Look(board) + board.groupOfStick.Count;
+        var before = Look(board) + board.Sticks.groupOfStick.Count;
         Assert.Equal(isTaken, Use(PowerIds.Bomb, At("2,2")));
-        Assert.Equal(isTaken, before != Look(board) + board.groupOfStick.Count);
+        Assert.Equal(isTaken, before != Look(board) + board.Sticks.groupOfStick.Count);
         Assert.True(GameProcess.instance!.UsePower(PowerIds.Bomb, At("1,1"), false));
     }
 

@@ -236,7 +236,7 @@ public sealed class RandomPlayTests : StageTest
             if (candy == null) continue;
             string? fault = null;
             if (!seen.Add(candy!)) fault = "stands on another cell too";
-            else if (board._GarbageList.Contains(candy!)) fault = "lies among the spares";
+            else if (board.SpareSweets._GarbageList.Contains(candy!)) fault = "lies among the spares";
             else if (!candy!.ActiveInTree || (candy.IsKind(ObjectKind.Candy) && !candy.Require<SpriteView>().Enabled)) fault = "is hidden";
             else if (!Tween.IsMoving(candy) && !candy.IsKind(ObjectKind.Bug) && Vector2.Distance(Flat(candy), Flat(cell._Block)) > 0.02f) fault = $"is drawn at {candy.LocalPosition}";
             if (fault is not null) Fail($"the sweet on {cell} {fault} after move {move + 1}, {swap.From} to {swap.To}", before);

@@ -105,9 +105,9 @@ public sealed class SetUpTests : BoardTest
     {
         var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 1,0 0,0");
         Assert.Equal([(StickManager.Upright, true, 2), (StickManager.Lying, false, 1)],
-            board.groupOfStick.Select(stick => (stick._Direction, stick._Breakable, stick._BreakCount)));
-        Assert.Equal(0, board.groupOfStick[0]._Stick!.Position.X, 3);
-        Assert.Equal(90, board.groupOfStick[1]._Stick!.LocalAngle, 3);
+            board.Sticks.groupOfStick.Select(stick => (stick._Direction, stick._Breakable, stick._BreakCount)));
+        Assert.Equal(0, board.Sticks.groupOfStick[0]._Stick!.Position.X, 3);
+        Assert.Equal(90, board.Sticks.groupOfStick[1]._Stick!.LocalAngle, 3);
         Assert.True(MatchIndicator.StickInbetween(At("0,0"), At("1,0")));
         Assert.False(MatchIndicator.StickInbetween(At("0,1"), At("1,1")));
     }

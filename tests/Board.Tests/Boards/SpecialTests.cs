@@ -66,7 +66,7 @@ public sealed class SpecialTests : BoardTest
         Assert.All(lights, light => Assert.Equal((special.Position.X, special.Position.Y), (light.Position.X, light.Position.Y)));
 
         var (place, lit) = (special.Position, lights.FindAll(light => light.ActiveSelf));
-        board.StartRoutine(board.RecycleThisCandy(special, doAnim: true));
+        board.StartRoutine(board.SpareSweets.RecycleThisCandy(special, doAnim: true));
         Stage.Run(0.3f);
         Assert.Equal(GameProcess.StockPosition, special.Position);
         Assert.NotEmpty(lit);
@@ -141,7 +141,7 @@ public sealed class SpecialTests : BoardTest
     {
         var board = Build("1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / 2 3 4 5 1 / 4 5 1 2 3");
         foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries)) At(place)._BlockType = CellCode.Snow;
-        var found = board.GetSquareMatrix(At("2,2"), size, isBlastParticle: false, destroySelf: false);
+        var found = board.Blasts.GetSquareMatrix(At("2,2"), size, isBlastParticle: false, destroySelf: false);
         Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
     }
 

@@ -38,7 +38,7 @@ public sealed class WaysOfThingsTests : BoardTest
             colours 5
             """);
         var bag = At("1,2")._Candy!;
-        foreach (var place in (string[])["2,2", "3,2"]) board._GarbageList.Add(At(place)._Candy!);
+        foreach (var place in (string[])["2,2", "3,2"]) board.SpareSweets._GarbageList.Add(At(place)._Candy!);
         (At("2,2")._Candy, At("3,2")._Candy) = (null, null);
         board.setVarBeforeMove();
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);

@@ -68,7 +68,7 @@ public sealed class CampaignTests : StageTest
         Stage.Run(8);
         Log.Written -= Note;
         Assert.Empty(log);
-        Assert.All(GamePlay.instance!.positiveAreas.SelectMany(area => area), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+        Assert.All(GamePlay.instance!.PositiveAreas.positiveAreas.SelectMany(area => area), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
     }
 
     private void Play(Random random)

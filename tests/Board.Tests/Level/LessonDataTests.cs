@@ -26,8 +26,8 @@ public sealed class LessonDataTests : StageTest
     /// <summary>What grows with the swap, for the lessons that show how.</summary>
     private static readonly Dictionary<string, Func<GamePlay, int>> Won = new()
     {
-        ["jelly"] = board => -board.jellyCounter,
-        ["biscuits"] = board => -board.stoneCounter,
+        ["jelly"] = board => -board.Jelly.jellyCounter,
+        ["biscuits"] = board => -board.Stones.stoneCounter,
         ["wires"] = board => -Count(board, cell => CellCode.IsWired(cell._BlockType)),
         ["layers"] = board => -Count(board, cell => cell._BlockType == 16),
         ["clouds"] = board => -Count(board, cell => cell._BlockType is >= CellCode.FirstCloud and <= CellCode.LastCloud),
@@ -88,7 +88,7 @@ public sealed class LessonDataTests : StageTest
     private static readonly Dictionary<string, Func<GamePlay, HelpContent, bool>> Shown = new()
     {
         ["first-star"] = (board, _) => board.IsOpen(Objective.Score) && board.targetScore == board.starTarget[0],
-        ["sticks"] = (board, _) => board.groupOfStick.Count > 0,
+        ["sticks"] = (board, _) => board.Sticks.groupOfStick.Count > 0,
         ["clock"] = (board, _) => board.mode == GamePlay.TimeMode,
         ["arrows"] = (board, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist).All(board.PlusPowerBlocks.Contains),
         ["extra-time"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.CandyHLlist).All(cell => cell._Candy!.IsKind(ObjectKind.ExtraTime)),

@@ -103,7 +103,7 @@ public sealed class LevelFlowTests : StageTest
 
         void Step()
         {
-            Assert.All(Play.positiveAreas.Single(), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+            Assert.All(Play.PositiveAreas.positiveAreas.Single(), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
             Stage.Step();
         }
     }
@@ -176,7 +176,7 @@ public sealed class LevelFlowTests : StageTest
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
             .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>").Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48"));
         Stage.Run(9);
-        (Play.jellyCounter, Play.stoneCounter, Play.candy1Counter, Play.Trays.totalFlower) = (0, 0, 5, 0);
+        (Play.Jelly.jellyCounter, Play.Stones.stoneCounter, Play.candy1Counter, Play.Trays.totalFlower) = (0, 0, 5, 0);
         Play.StartRoutine(Play.CheckMatchingAutoUpdatedBlocks(false));
         List<SceneObject> ticks = [.. Screen.ObjectiveRoot!.Children.Where(row => row.ActiveSelf).Select(row => row.Require(ObjectiveRow.Tick))];
         Assert.Equal(4, ticks.Count);

@@ -314,11 +314,11 @@ public sealed class PowerTests : StageTest
         Play(level, boosts);
         var (bomb, stripe) = (Only(ObjectKind.Wrapper), Only(ObjectKind.StripeUp));
         Assert.Contains(stripe, bomb._AdjacentBlocks);
-        Assert.Null(Board.FindStick(bomb, stripe));
+        Assert.Null(Board.Sticks.FindStick(bomb, stripe));
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
 
         // Only the two at a stick are left: the boost waits for others.
-        var stick = Board.groupOfStick[0];
+        var stick = Board.Sticks.groupOfStick[0];
         foreach (var cell in Board.Grid.GetNormalBlocks().Where(cell => cell != stick._FirstBlock && cell != stick._SecondBlock))
             cell._Candy!.SetKind(ObjectKind.Licorice);
         foreach (var cell in (BlockManager[])[stick._FirstBlock, stick._SecondBlock]) cell._Candy!.SetKind(ObjectKind.Candy);

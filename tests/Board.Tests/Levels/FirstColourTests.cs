@@ -32,7 +32,7 @@ public sealed class FirstColourTests : LevelTest
     {
         var reader = Prepare(Document("", "46,46,46/46,46,46/46,46,46"));
         reader.ReadLevel(1);
-        var pool = GamePlay.instance!._GarbageList;
+        var pool = GamePlay.instance!.SpareSweets._GarbageList;
         var first = pool[0].Colour();
         (reader.RandomCandySeed[0], reader.RandomCandySeed[1], reader.RandomCandySeed[2]) = (first, first, 0);
         reader.index = pool.Count - 2;

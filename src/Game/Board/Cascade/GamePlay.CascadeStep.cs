@@ -34,12 +34,12 @@ public partial class GamePlay
         yield return StartRoutine(PartyPacks.Open());
         yield return StartRoutine(GiftBoxes.Open());
 
-        var search = BeginMatchSearch();
-        yield return StartRoutine(MatchFallen(search, MatchPass.LongLines));
+        var search = MatchResolver.BeginMatchSearch();
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.LongLines));
         yield return StartRoutine(HoneyBees.Release());
-        yield return StartRoutine(MatchFallen(search, MatchPass.Crossings));
-        yield return StartRoutine(MatchFallen(search, MatchPass.FoursAndSquares));
-        yield return StartRoutine(MatchFallen(search, MatchPass.Rest));
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.Crossings));
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.FoursAndSquares));
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.Rest));
         yield return StartRoutine(EndCascadeStep(finishMove));
     }
 

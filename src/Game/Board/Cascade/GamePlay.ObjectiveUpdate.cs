@@ -11,8 +11,8 @@ public partial class GamePlay
     private void UpdateObjectiveTexts()
     {
         if (IsOpen(Objective.Score) && levelScore >= targetScore) objectives[Objective.Score] = false;
-        UpdateAmount(Objective.Jelly, jellyCounter, jellyTxt);
-        UpdateAmount(Objective.Stone, stoneCounter, stoneTxt);
+        UpdateAmount(Objective.Jelly, Jelly.jellyCounter, Jelly.jellyTxt);
+        UpdateAmount(Objective.Stone, Stones.stoneCounter, Stones.stoneTxt);
         Ingredients.UpdateAmount();
         if (IsOpen(Objective.Tray)) Trays.updateFlowerTxt();
     }

@@ -187,7 +187,7 @@ public sealed class BoardBuilder
     {
         var count = words.Length > 2 ? Number(words[2]) : 1;
         var stick = new StickManager(CellOf(board, words[0]), CellOf(board, words[1]), words.Length > 2, level.gameBoard, count);
-        board.groupOfStick.Add(stick);
+        board.Sticks.groupOfStick.Add(stick);
         level.GenerateStick(stick);
     }
 
@@ -248,7 +248,7 @@ public sealed class BoardBuilder
         // A level without objectives would be won by its first move.
         if (!board.objectives.Contains(true)) (board.targetScore, board.objectives[Objective.Score]) = (int.MaxValue, true);
         if (board.mode != GamePlay.MovesMode) screen.SetGameMode(GameModeType.Mode_Time);
-        (board.jellyCounter, board.stoneCounter) = (board.totalJelly, board.totalStone);
+        (board.Jelly.jellyCounter, board.Stones.stoneCounter) = (board.Jelly.totalJelly, board.Stones.totalStone);
     }
 
     /// <summary>The objective rows, and what a level does when it is handed to the player.</summary>

@@ -31,28 +31,16 @@ public partial class GamePlay
         if (candy.Find("CandyBasicParticle") != null && GameProcess.instance != null)
             GameProcess.instance.AddCandyParticle(candy);
 
-        var spare = _GarbageList.Find(other => other != null && other.Name == candy.Name);
+        var spare = SpareSweets._GarbageList.Find(other => other != null && other.Name == candy.Name);
         if (spare == null) return;
         spare.Name = old;
         Show(spare, CandyPicture(spare.Colour()));
     }
 
-    /// <summary>Seven equal runs of spare candies, one for each colour; what is left over keeps its colour.</summary>
-    public void resetGarbage()
-    {
-        var run = _GarbageList.Count / 7;
-        for (var i = 0; i < _GarbageList.Count; i++)
-        {
-            var colour = run == 0 ? 1 : i / run + 1;
-            if (colour > 7) return;
-            if (_GarbageList[i] != null) changeCandyColor(_GarbageList[i], colour, true);
-        }
-    }
-
     /// <summary>Objects on wired cells are a little smaller.</summary>
     public void setCandyScale(SceneObject Candy) => Candy.LocalScale = SizeOn(Grid.GetBlockFromCandy(Candy));
 
-    private static Vector3 SizeOn(BlockManager? cell) => new(cell is not null && CellCode.IsWired(cell._BlockType) ? 0.85f : 1);
+    internal static Vector3 SizeOn(BlockManager? cell) => new(cell is not null && CellCode.IsWired(cell._BlockType) ? 0.85f : 1);
 
     /// <summary>Ends the movements that enlarge an object.</summary>
     public void resetTransforms(SceneObject g) => g.LocalScale = Vector3.One;

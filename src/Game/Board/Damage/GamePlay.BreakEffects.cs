@@ -7,56 +7,15 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     /// <summary>Effects at a cell stand at this depth, before everything on the board.</summary>
-    private const float EffectDepth = -5;
+    internal const float EffectDepth = -5;
 
-    private const int BoardLayer = 8;
+    internal const int BoardLayer = 8;
 
     /// <summary>For what flies or opens above the board.</summary>
     internal const int FlightLayer = 9;
 
     [PerStep]
-    public bool webBlastLowDone, webBlastHighDone, wallnutBreakFullDone, wallnutBreakHalfDone;
-
-    // ---- Stones ----
-
-    /// <summary>The break of a stone: one of its layers, the whole plate, or a wafer of three layers.</summary>
-    public IEnumerator<Wait> WallNutDestroyCall(BlockManager b, bool full, bool isTripleLayer, bool isMegaBlast)
-    {
-        PlayStoneBreak(full, isTripleLayer);
-        yield return Wait.Frame;
-        var cover = b._BlockOuterSprite;
-        if (cover != null) cover.Object.LocalAngle = 0;
-        if (isTripleLayer)
-        {
-            EffectAt(b, "wafer_ThreeLater");
-        }
-        else if (full)
-        {
-            HideCover(b);
-            EffectAt(b, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
-        }
-        else
-        {
-            ShowCover(b, isMegaBlast ? "MegaBlast1" : "Health_4");
-            EffectAt(b, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
-        }
-    }
-
-    /// <summary>Whole breaks sound once in a cascade step, and so do half ones.</summary>
-    private void PlayStoneBreak(bool full, bool isTripleLayer)
-    {
-        if (full || isTripleLayer)
-        {
-            if (wallnutBreakFullDone) return;
-            wallnutBreakFullDone = true;
-            StartClip(isTripleLayer ? GamePlaySounds.instance.wallnutBreakThreeLayer : getSound("CakeDishSounds", "CakeDishBreak"));
-            return;
-        }
-
-        if (wallnutBreakHalfDone) return;
-        wallnutBreakHalfDone = true;
-        StartClip(getSound("CakeDishSounds", "CakeBreak"));
-    }
+    public bool webBlastLowDone, webBlastHighDone;
 
     // ---- Later effects ----
 
@@ -102,10 +61,10 @@ public partial class GamePlay
     {
         if (look == null) return;
         Tween.PunchScale(look, new TweenArgs { X = 0.22f, Y = -0.2f, Time = 0.4f });
-        StartClip(getSound("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
+        StartClip(BoardSounds.getSound("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
     }
 
-    internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(PlayClip(clip, delay, limit));
+    internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(BoardSounds.PlayClip(clip, delay, limit));
 
     private void AddPoints(int points) => AddScore(points, Vector3.Zero);
 

@@ -32,8 +32,8 @@ public partial class GamePlay
         List<BlockManager> reacting = [];
         if (Trait.HitOnItsCell.Has(kind)) reacting.Add(Block);
         if (checkForAdjacent) HitNeighbours(hit, reacting);
-        if (isFromTwoRainbow && kind == ObjectKind.PartyPack) PartyPacks.CountDown(Block);
-        if (isStickUsed && (checkForAdjacent || !fromSwap)) HitSticksOf(Block);
+        if (Combinations.isFromTwoRainbow && kind == ObjectKind.PartyPack) PartyPacks.CountDown(Block);
+        if (Sticks.isStickUsed && (checkForAdjacent || !fromSwap)) Sticks.HitSticksOf(Block);
         foreach (var cell in reacting) HitReacting(hit, cell);
 
         if (isShielded) return;

@@ -78,8 +78,8 @@ public partial class GamePlay
 
         // Ordered candies make their own sounds, as they set out and when they arrive. The first match of a step decides for all.
         if (ping) return;
-        isStepHeard = false;
-        if (isHeard) PlayMatchClip(clearedSteps);
+        BoardSounds.isStepHeard = false;
+        if (isHeard) BoardSounds.PlayMatchClip(clearedSteps);
         clearedSteps++;
         ping = true;
     }

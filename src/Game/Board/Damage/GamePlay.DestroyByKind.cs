@@ -8,8 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const int AreaBonus = 300;
-
     [PerStep]
     public List<SceneObject> destroyedObject = [];
 
@@ -23,7 +21,7 @@ public partial class GamePlay
         // Every one of their hits counts.
         if (kind is ObjectKind.PowerBreaker or ObjectKind.JamSlice) destroyedObject.Remove(candy);
         if (!destroyedObject.AddOnce(candy)) yield break;
-        if (Trait.Special.Has(kind) && kind != ObjectKind.RocketSquare && positiveAreas.Exists(area => area.Contains(b))) AddPoints(AreaBonus, b);
+        if (Trait.Special.Has(kind) && kind != ObjectKind.RocketSquare && PositiveAreas.positiveAreas.Exists(area => area.Contains(b))) AddPoints(PositiveAreas.AreaBonus, b);
         UpdateCandyCounter(b, true);
         var hit = new ObjectHit(b, candy) { SpecialCase = specialCase, FromBlast = fromFunction, ByPower = fromInGameBottomPower };
         if (RuleOf(kind).Hit?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
@@ -34,7 +32,7 @@ public partial class GamePlay
     private void ClearCell(BlockManager cell, SceneObject? candy, bool shrinks = true)
     {
         VacateCell(cell);
-        StartRoutine(RecycleThisCandy(candy, shrinks));
+        StartRoutine(SpareSweets.RecycleThisCandy(candy, shrinks));
         affectedColumns.AddOnce(cell._ColumnID);
     }
 
@@ -44,7 +42,7 @@ public partial class GamePlay
     private IEnumerator<Wait>? ClearCandy(ObjectHit hit)
     {
         var isBurst = gameComplete || !(orderNo.Contains(hit.Colour - 1) || ColorToDisplayForBoss.Contains(hit.Colour));
-        if (isBurst && !collectedToOneBlocks.Contains(hit.Cell))
+        if (isBurst && !MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
         {
             AddPoints(15, hit.Cell);
             ShowSplash(hit.Candy);

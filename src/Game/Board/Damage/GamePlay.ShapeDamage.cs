@@ -27,7 +27,7 @@ public partial class GamePlay
     private void HitShape(BlockManager cell, bool fromMatch)
     {
         if (IsOpenRing(cell)) return;
-        if (!(Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch))) BreakVacantPlate(cell);
+        if (!(Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch))) Stones.BreakVacantPlate(cell);
     }
 
     /// <param name="hit">Gets the number of the object on the cell.</param>
@@ -49,18 +49,7 @@ public partial class GamePlay
         completed.AddOnce(group);
     }
 
-    private void BreakVacantPlate(BlockManager cell)
-    {
-        if (!FreeMegaBlast(cell))
-        {
-            BreakPlate(cell);
-            ShowJelly(cell, null);
-        }
-
-        if (!Birds.BreakGlass(cell)) CountStone();
-    }
-
-    private static void BringForward(BlockManager cell, string child)
+    internal static void BringForward(BlockManager cell, string child)
     {
         var hidden = cell._Block.Find(child);
         if (hidden != null) hidden.LocalPosition = new Vector3(0, 0, -0.001f);

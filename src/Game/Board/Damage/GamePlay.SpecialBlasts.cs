@@ -9,8 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    /// <summary>The lines that <see cref="GetEntireLineByBlock"/> knows.</summary>
-    private static class BlastLine
+    /// <summary>The lines that <see cref="Blasts.GetEntireLineByBlock"/> knows.</summary>
+    internal static class BlastLine
     {
         internal const int Column = 1;
         internal const int Row = 2;
@@ -28,8 +28,8 @@ public partial class GamePlay
         stripeCounter++;
         AddPoints(150, hit.Cell);
         CountBlast(hit.Cell);
-        SoundStripe(hit.Candy);
-        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, line), 0);
+        Blasts.SoundStripe(hit.Candy);
+        return DestroyBlasted(hit.Cell, Blasts.GetEntireLineByBlock(hit.Cell, line), 0);
     }
 
     private IEnumerator<Wait> BlastWrapper(ObjectHit hit)
@@ -37,36 +37,36 @@ public partial class GamePlay
         wrapCounter++;
         AddPoints(250, hit.Cell);
         CountBlast(hit.Cell);
-        powerBlastSounds(isStripe: false, 0);
+        Blasts.powerBlastSounds(isStripe: false, 0);
         bombContainer.Remove(hit.Candy);
-        return DestroyBlasted(hit.Cell, GetSquareMatrix(hit.Cell, 3, isBlastParticle: true, destroySelf: true), hit.SpecialCase);
+        return DestroyBlasted(hit.Cell, Blasts.GetSquareMatrix(hit.Cell, 3, isBlastParticle: true, destroySelf: true), hit.SpecialCase);
     }
 
     private IEnumerator<Wait> BlastCross(ObjectHit hit)
     {
         CountBlast(hit.Cell);
-        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.Diagonals), hit.SpecialCase);
+        return DestroyBlasted(hit.Cell, Blasts.GetEntireLineByBlock(hit.Cell, BlastLine.Diagonals), hit.SpecialCase);
     }
 
     private IEnumerator<Wait> BlastWrapperPlus(ObjectHit hit)
     {
         AddPoints(500, hit.Cell);
         CountBlast(hit.Cell);
-        SoundStripe(hit.Candy);
-        return DestroyBlasted(hit.Cell, GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn), hit.SpecialCase);
+        Blasts.SoundStripe(hit.Candy);
+        return DestroyBlasted(hit.Cell, Blasts.GetEntireLineByBlock(hit.Cell, BlastLine.RowAndColumn), hit.SpecialCase);
     }
 
     /// <summary>Its cells join the running destroy step instead of being cleared here.</summary>
     private void BlastFreeze(ObjectHit hit)
     {
         var cell = hit.Cell;
-        SoundStripe(hit.Candy);
+        Blasts.SoundStripe(hit.Candy);
         List<BlockManager> cells =
         [
-            .. GetEntireLineByBlock(cell, BlastLine.RowAndColumn),
-            .. GetSquareMatrix(cell, 3, isBlastParticle: false, destroySelf: true),
+            .. Blasts.GetEntireLineByBlock(cell, BlastLine.RowAndColumn),
+            .. Blasts.GetSquareMatrix(cell, 3, isBlastParticle: false, destroySelf: true),
         ];
-        SoundWrapper(hit.Candy);
+        Blasts.SoundWrapper(hit.Candy);
         var place = cell._Block.Position;
         ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
             position: new Vector3(place.X * aspectDiff, place.Y * aspectDiff, place.Z - 2.57f));
@@ -101,14 +101,14 @@ public partial class GamePlay
         CountBlast(bomb);
         List<BlockManager> targets = [];
         // Of two that were swapped, their combination does the work.
-        if (!isFromTwoRainbow)
+        if (!Combinations.isFromTwoRainbow)
         {
             StartClip(GamePlaySounds.instance.match5TrailSound);
             if (GamePlayUI.instance != null && GamePlayUI.instance.isPowerInUse) ChooseBombColour(hit);
-            targets = GetAllSameTypedObject(bomb);
+            targets = Blasts.GetAllSameTypedObject(bomb);
             var from = hit.Candy.Position - Vector3.UnitZ;
             foreach (var target in targets)
-                if (target._Candy != null) SendTrail(target, from, target._Candy.Position with { Z = from.Z }, "");
+                if (target._Candy != null) Combinations.SendTrail(target, from, target._Candy.Position with { Z = from.Z }, "");
             AddPoints(50 * targets.Count, bomb);
             yield return Wait.Seconds(1.2f);
         }

@@ -134,7 +134,7 @@ public sealed class MouthWateringAnimation : Component
         if (txtSatsfaction != null) txtSatsfaction.setTextWithID(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering", false);
         var board = GamePlay.instance;
         if (board != null)
-            board.StartRoutine(board.PlayClip(isScrumptious ? sounds.scrumptiousSound : sounds.mouthwateringSound, 0.4f));
+            board.StartRoutine(board.BoardSounds.PlayClip(isScrumptious ? sounds.scrumptiousSound : sounds.mouthwateringSound, 0.4f));
     }
 }
 

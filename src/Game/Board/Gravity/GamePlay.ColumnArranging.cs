@@ -78,6 +78,6 @@ public partial class GamePlay
             : next;
 
         bool IsFree(BlockManager? target) =>
-            target is { IsPlayable: true } && target._Candy == null && !(isStickUsed && checkForStickBlock(target, cell));
+            target is { IsPlayable: true } && target._Candy == null && !(Sticks.isStickUsed && Sticks.checkForStickBlock(target, cell));
     }
 }

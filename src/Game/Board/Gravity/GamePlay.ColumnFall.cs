@@ -122,7 +122,7 @@ public partial class GamePlay
     private Passage PassageOf(BlockManager cell, bool isCovered, bool isChain, bool hasGap, bool paintersFall = false)
     {
         var code = cell._BlockType;
-        var hasFloor = StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
+        var hasFloor = Sticks.StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
         if (cell._Candy == null)
         {
             if (!IsFilledWithoutObject(code)) return EmptyCellPassage(code, isCovered, hasFloor);
@@ -140,7 +140,7 @@ public partial class GamePlay
     {
         var code = cell._BlockType;
         var isCovered = IsUnderAnything(cell);
-        var hasFloor = StandsOnStick(cell);
+        var hasFloor = Sticks.StandsOnStick(cell);
         if (cell._Candy == null && !IsFilledWithoutObject(code))
             return hasFloor && !isCovered && code != CellCode.Hole
                 ? Passage.GapWithFloor

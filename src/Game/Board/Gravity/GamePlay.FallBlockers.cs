@@ -36,20 +36,6 @@ public partial class GamePlay
         return false;
     }
 
-    /// <summary>The cell has a stick for a floor.</summary>
-    private bool StandsOnStick(BlockManager cell)
-    {
-        if (!isStickUsed) return false;
-        foreach (var stick in groupOfStick)
-        {
-            if (stick._Direction != StickManager.Lying) continue;
-            var upper = stick._FirstBlock._RowID < stick._SecondBlock._RowID ? stick._FirstBlock : stick._SecondBlock;
-            if (upper == cell) return true;
-        }
-
-        return false;
-    }
-
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
     private bool IsTeleportEntry(BlockManager cell)
     {

@@ -31,7 +31,7 @@ public partial class GamePlay
     {
         var level = GameProcess.instance!;
         var colour = level.GetRandomCandyNo();
-        var taken = TakeSpare();
+        var taken = SpareSweets.TakeSpare();
         if (taken == null) taken = level.MakeSpare(colour, Vector3.One, GameProcess.StockPosition);
         changeCandyColor(taken, colour, true);
         taken.SetParent(level._CandyRoot, false);
@@ -107,17 +107,5 @@ public partial class GamePlay
         candy.LocalPosition = place;
         if (entry is not null) candy.GetOrAdd<TopEdge>().ComeFrom(entry._Block.LocalPosition.Y + ObjectBaseScale / 2);
         return candy;
-    }
-
-    /// <summary>The last spare stays as long as there are others.</summary>
-    private SceneObject? TakeSpare()
-    {
-        if (_GarbageList.Count == 0) return null;
-        var at = Chance.Range(0, _GarbageList.Count - 1);
-        if (_GarbageList[at] == null) at = _GarbageList.FindIndex(spare => spare != null);
-        if (at < 0) return null;
-        var taken = _GarbageList[at];
-        _GarbageList.RemoveAt(at);
-        return taken;
     }
 }

@@ -37,30 +37,6 @@ public partial class GamePlay
         yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(finishMove));
     }
 
-    /// <summary>Whether sticks keep an object from sliding down into a cell beside it.</summary>
-    public bool checkForStickBlock(BlockManager? emptyBlock, BlockManager? fillingBlock)
-    {
-        if (emptyBlock is null || fillingBlock is null) return false;
-        var above = emptyBlock._UpAdjacentBlock;
-        var beside = fillingBlock == emptyBlock._RightUpperAdjacentBlock
-            ? emptyBlock._RightAdjacentBlock
-            : emptyBlock._LeftAdjacentBlock;
-        var overUp = CountSticks(above, fillingBlock);
-        var underUp = CountSticks(above, emptyBlock);
-        var around = overUp + underUp + CountSticks(fillingBlock, beside) + CountSticks(beside, emptyBlock);
-        // Two that only wall off the cell above leave the way round it open.
-        return around > 2 || (around == 2 && (overUp == 0 || underUp == 0));
-    }
-
-    private int CountSticks(BlockManager? one, BlockManager? other)
-    {
-        if (one is null || other is null) return 0;
-        var count = 0;
-        foreach (var stick in groupOfStick)
-            if (stick.Joins(one, other)) count++;
-        return count;
-    }
-
     private IEnumerator<Wait> SweepForSideFill()
     {
         foreach (var cell in EmptyBlockTopStack.ToList())
@@ -84,7 +60,7 @@ public partial class GamePlay
 
     private bool CanSlide(BlockManager? source, BlockManager target) =>
         source is { IsPlayable: true } && source._Candy != null && !Trait.Stays.Has(source._Candy.Kind()) && !FruitSlicers.IsAboveItsSlicer(source)
-        && !IsClosedToSideFill(target) && !(isStickUsed && checkForStickBlock(target, source));
+        && !IsClosedToSideFill(target) && !(Sticks.isStickUsed && Sticks.checkForStickBlock(target, source));
 
     private bool IsClosedToSideFill(BlockManager cell) =>
         Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.Cone);

@@ -49,7 +49,7 @@ public partial class MatchIndicator
 
     /// <summary>Whether a stick keeps these two apart.</summary>
     public static bool StickInbetween(BlockManager firstBlock, BlockManager secondBlock) =>
-        GamePlay.instance!.FindStick(firstBlock, secondBlock) is not null;
+        GamePlay.instance!.Sticks.FindStick(firstBlock, secondBlock) is not null;
 
     /// <summary>
     /// Three of the given cells on which objects of one colour make a move; none when they lie too far apart.

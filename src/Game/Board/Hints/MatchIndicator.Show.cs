@@ -30,7 +30,7 @@ public partial class MatchIndicator
         var board = GamePlay.instance!;
         if (board.IsOpen(Objective.Jelly))
         {
-            if (board.jellyCounter >= MuchJelly) yield return Wait.Seconds(2);
+            if (board.Jelly.jellyCounter >= MuchJelly) yield return Wait.Seconds(2);
             FlashJelly();
         }
 

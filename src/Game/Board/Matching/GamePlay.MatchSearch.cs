@@ -27,13 +27,4 @@ public partial class GamePlay
     /// <summary>A rocket spends itself on a special or a thing, and leaves the layer below alone; unless the thing would not feel it.</summary>
     private static bool TakesRocketItself(BlockManager cell) =>
         KindOn(cell) is not (ObjectKind.None or ObjectKind.Candy or ObjectKind.WaterDrop) and var kind && RuleOf(kind).Hit is not null;
-
-    /// <summary>Whether a colour bomb takes the cell's object; mode 0 when it was swapped, 1 when it looks for itself.</summary>
-    public bool AddToListIfValidAndMatch(BlockManager block, string CompareString, int mode) =>
-        block._Candy != null && block._Candy.Name == CompareString && IsTakenByBomb(block._Candy.Kind(), isSwapped: mode == 0)
-        && CellCode.IsMatchable(block._BlockType);
-
-    /// <summary>A bomb that was swapped leaves rocket squares alone, one that looks for itself wobble toys.</summary>
-    private static bool IsTakenByBomb(int kind, bool isSwapped) =>
-        Trait.TakenByBomb.Has(kind) && kind != (isSwapped ? ObjectKind.RocketSquare : ObjectKind.WobbleToy);
 }

@@ -33,7 +33,7 @@ public partial class GamePlay
         // The copy takes its place: two of them would be seen until the candy is among the spares.
         if (candy.Get<Visual>() is { } picture) picture.Enabled = false;
 
-        if (!isStepHeard) PlayMatchClip(clearedSteps - 1);
+        if (!BoardSounds.isStepHeard) BoardSounds.PlayMatchClip(clearedSteps - 1);
         speedCount = 0.8f;
         var (start, end) = (copy.Position, target!.Position);
         SendToGoal(copy, target, PathTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, destroyCollectCandy, cell);
@@ -71,7 +71,7 @@ public partial class GamePlay
     /// <summary>An ordered candy has landed.</summary>
     public void destroyCollectCandy(collectCandyComplete ccc)
     {
-        StartClip(GetObjHitSound());
+        StartClip(BoardSounds.GetObjHitSound());
         if (ccc.candySmall is not { } copy || copy == null) return;
         CountLanded(ccc, copy);
 

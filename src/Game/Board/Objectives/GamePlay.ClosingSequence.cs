@@ -46,7 +46,7 @@ public partial class GamePlay
         screen.HidePowerPanel();
         yield return StartRoutine(UnlockNextLevel());
         screen.HideSettingPanel();
-        resetGarbage();
+        SpareSweets.resetGarbage();
         if (Girl_Character.instance != null) Girl_Character.instance.OnlevelComplete();
         if (!skipedLevelCompleteProcess) yield return Wait.Seconds(2);
 
@@ -107,8 +107,8 @@ public partial class GamePlay
         var corner = Grid._BlockList[0][0];
         for (var ring = 1; ring <= rings; ring++)
         {
-            StartRoutine(columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
-            StartRoutine(rowWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
+            StartRoutine(BlastWaves.columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
+            StartRoutine(BlastWaves.rowWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
         }
 
         yield return Wait.Seconds(2.5f);

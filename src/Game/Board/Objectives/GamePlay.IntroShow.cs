@@ -43,7 +43,7 @@ public partial class GamePlay
 
         RecordIntroLevel(screen);
         intro.introAnim();
-        resetGarbage();
+        SpareSweets.resetGarbage();
         // The stars land on the map.
         var map = EpisodeScreenManager.instance;
         if (map != null && stateStarAnim.instance != null) map.CallLater(nameof(map.StarAnimationForIntroScreen), 0.1f);

@@ -125,7 +125,7 @@ public partial class GamePlay
 
     internal void ShowArrival(collectCandyComplete ccc, string trigger = IconPop)
     {
-        StartClip(GetObjHitSound());
+        StartClip(BoardSounds.GetObjHitSound());
         objectiveHitAnim(ccc.targetObj, trigger);
     }
 

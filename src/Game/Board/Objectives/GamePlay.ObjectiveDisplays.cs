@@ -83,12 +83,6 @@ public partial class GamePlay
         return 0;
     }
 
-    // ---- Fixed rows ----
-
-    public void updateJellyTxt() => ShowRemaining(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
-
-    public void updateStoneTxt() => ShowRemaining(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
-
     // ---- The tick of a finished row ----
 
     /// <param name="orderTxt">The number of an order's row, which makes room; other rows have made room already.</param>

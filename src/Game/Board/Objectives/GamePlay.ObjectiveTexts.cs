@@ -16,8 +16,8 @@ public partial class GamePlay
     /// <summary>The names of the rows of objectives that are no orders.</summary>
     private static readonly (int Flag, string Row, BoardText Text)[] ObjectiveRows =
     [
-        (Objective.Jelly, ObjectiveRow.Jelly, board => ref board.jellyTxt),
-        (Objective.Stone, ObjectiveRow.Stone, board => ref board.stoneTxt),
+        (Objective.Jelly, ObjectiveRow.Jelly, board => ref board.Jelly.jellyTxt),
+        (Objective.Stone, ObjectiveRow.Stone, board => ref board.Stones.stoneTxt),
         (Objective.Ingredients, ObjectiveRow.Ingredients, Ingredients.Text),
         (Objective.Tray, ObjectiveRow.Trays, Trays.Text),
         (Objective.SpecialObjects, ObjectiveRow.SpecialObjects, Flowers.Text),

@@ -97,7 +97,7 @@ public partial class GamePlay
         var screen = GamePlayUI.instance;
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
-            StartRoutine(BlackBgAnimForStar());
+            StartRoutine(Spotlight.BlackBgAnimForStar());
         if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
     }
 

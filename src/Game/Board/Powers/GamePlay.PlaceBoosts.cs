@@ -61,7 +61,7 @@ public partial class GamePlay
     {
         var cell = Chance.Pick(Grid.GetNormalBlocks());
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
-        StartRoutine(BlackBgAnimForButterfly1(1));
+        StartRoutine(Spotlight.BlackBgAnimForButterfly1(1));
         ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
         yield return Wait.Seconds(1);
         yield return StartRoutine(MakeBoost(cell, PowerType.ColourBomb, PowerType.Line));
@@ -82,7 +82,7 @@ public partial class GamePlay
     {
         var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
-        StartRoutine(BlackBgAnimForButterfly1(1));
+        StartRoutine(Spotlight.BlackBgAnimForButterfly1(1));
         foreach (var (cell, power, shape) in ((BlockManager, int, string)[])
             [(pair.Bomb, PowerType.Wrapper, PowerType.LShape), (pair.Stripe, PowerType.StripeUp, PowerType.Line)])
         {

@@ -18,7 +18,7 @@ public partial class GamePlay
     internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
         && (instance!.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(instance.CanBeStruck));
 
-    private bool CanBeStruck(BlockManager cell) => groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
+    private bool CanBeStruck(BlockManager cell) => Sticks.groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
         || (!IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)));
 
     /// <summary>The sweet bomb bursts with everything around it.</summary>
@@ -27,8 +27,8 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: b._Block.Position - Vector3.UnitZ);
         var isGhost = HasChild(b._Candy, BoardObject.Ghost);
         yield return StartRoutine(ShowMarker(b, "Bomb", 0.5f));
-        powerBlastSounds(false, isGhost ? 1 : 0);
-        GetSquareMatrix(b, SmallSquare, isBlastParticle: true, destroySelf: true, isFromBottomPower: true);
+        Blasts.powerBlastSounds(false, isGhost ? 1 : 0);
+        Blasts.GetSquareMatrix(b, Blasts.SmallSquare, isBlastParticle: true, destroySelf: true, isFromBottomPower: true);
     }
 
     /// <summary>The rocket box sends rockets to what is still needed.</summary>
@@ -36,7 +36,7 @@ public partial class GamePlay
     {
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
-        SoundStripe(b._Candy);
+        Blasts.SoundStripe(b._Candy);
         StartRoutine(FireRocketfromRocketBox(b, 0, GetFinalRocketBlastPlaces(NoOFSMRocket, []), 0));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(UpdateMatchBlocks());
@@ -46,8 +46,8 @@ public partial class GamePlay
     public IEnumerator<Wait> OnBombBlastPower(BlockManager b)
     {
         yield return StartRoutine(ShowMarker(b, "plus-power", 0.1f));
-        SoundStripe(b._Candy);
-        foreach (var cell in GetEntireLineByBlock(b, BlastLine.RowAndColumn, inGamePower: true).OrderByDescending(cell => cell._RowID).ToList())
+        Blasts.SoundStripe(b._Candy);
+        foreach (var cell in Blasts.GetEntireLineByBlock(b, BlastLine.RowAndColumn, inGamePower: true).OrderByDescending(cell => cell._RowID).ToList())
         {
             yield return StartRoutine(DestroyThisCandy(cell, fromInGameBottomPower: true));
             affectedColumns.AddOnce(cell._ColumnID);
@@ -66,7 +66,7 @@ public partial class GamePlay
         if (b._Block.CountOf(Need) is not { } need) yield break;
         var left = Math.Max(need - DropsOfPower, 0);
         b._Block.SetCount(Need, left);
-        StartRoutine(BlackBgAnimForButterfly1(0.8f));
+        StartRoutine(Spotlight.BlackBgAnimForButterfly1(0.8f));
         yield return StartRoutine(Trays.fillingTray(left, b._Block, true));
         yield return Wait.Seconds(0.2f);
     }

@@ -81,7 +81,7 @@ public sealed class SlerpTest_GP_Rainbow() : CurvedFlight(0.7f, (-2.1f, 2.1f), (
         if (board != null && target != null)
         {
             ParticleSpawner.ParticlePool.Spawn("rainbow_strike", position: target.Position with { Z = -2 });
-            board.StartRoutine(board.PlayClip(board.getSound("HoneyBeeSounds", "making_honeycomb")));
+            board.StartRoutine(board.BoardSounds.PlayClip(board.BoardSounds.getSound("HoneyBeeSounds", "making_honeycomb")));
             board.HoneyJars.GenerateColorBlastCandy(target, colour, false, count, true);
         }
 

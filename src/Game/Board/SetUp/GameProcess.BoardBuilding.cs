@@ -46,10 +46,10 @@ public partial class GameProcess
 
     /// <summary>A spare candy, asleep until something enters the board.</summary>
     public void GenerateGarbaseCandy(SceneObject? Candy, int CandyType, Vector3 CandyBaseScale, Vector3 StockCandyPosition) =>
-        GamePlay.instance!._GarbageList.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
+        GamePlay.instance!.SpareSweets._GarbageList.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
 
     public void GenerateStaticCandy(SceneObject? Candy, int CandyType, Vector3 CandyBaseScale, Vector3 StockCandyPosition) =>
-        GamePlay.instance!._StaticList.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
+        GamePlay.instance!.SpareSweets._StaticList.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
 
     public SceneObject MakeSpare(int colour, Vector3 scale, Vector3 position)
     {

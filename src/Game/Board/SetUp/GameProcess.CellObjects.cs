@@ -19,7 +19,7 @@ public partial class GameProcess
     private static void LoadCellSounds(int code)
     {
         foreach (var (first, last, sounds) in CellSounds)
-            if (code >= first && code <= last) GamePlay.instance!.LoadSoundPrefeb(sounds);
+            if (code >= first && code <= last) GamePlay.instance!.BoardSounds.LoadSoundPrefeb(sounds);
     }
 
     private static void AddToCell(BlockManager cell, int code)

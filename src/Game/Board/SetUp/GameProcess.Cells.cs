@@ -26,8 +26,8 @@ public partial class GameProcess
         if (isCovered) return cell;
 
         var look = Dress(cell, code);
-        board.totalJelly += look.JellyCount;
-        board.totalStone += look.Hits;
+        board.Jelly.totalJelly += look.JellyCount;
+        board.Stones.totalStone += look.Hits;
         if (look.Jelly is not null) LevelReader.instance!.SetJellyHighlightAnimation(inner.Object);
         return cell;
     }

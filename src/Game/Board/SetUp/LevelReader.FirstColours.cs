@@ -70,7 +70,7 @@ public partial class LevelReader
     /// </summary>
     public void AssignCandyAtBlockIndex(int cell)
     {
-        var pool = Board._GarbageList;
+        var pool = Board.SpareSweets._GarbageList;
         do
         {
             // After one round through the pool it begins anew.

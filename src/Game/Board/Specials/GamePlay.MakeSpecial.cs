@@ -53,7 +53,7 @@ public partial class GamePlay
         [PowerType.ExtraTime] = new(ObjectKind.ExtraTime, (board, made) => board.DressExtraTime(made.Candy), Glitter.None),
         [PowerType.ExtraMoves] = new(ObjectKind.ExtraMoves, (board, made) => board.DressExtraMoves(made.Candy, board.TimesAndMoves.extraMove), Glitter.None),
         [PowerType.WrapperPlus] = new(ObjectKind.WrapperPlus, (board, made) => board.GeneratePlusPower(made.Candy),
-            Sound: board => board.getSound("PlusGenSounds", "plus_power_generates")),
+            Sound: board => board.BoardSounds.getSound("PlusGenSounds", "plus_power_generates")),
     };
 
     /// <summary>The object keeps its kind until the waits are over.</summary>
@@ -84,7 +84,7 @@ public partial class GamePlay
         disableBadge(candy);
         if (downgrade)
         {
-            GetEntireLineBlockList.Clear();
+            Blasts.GetEntireLineBlockList.Clear();
             DowngradeBlockEnergy(Block, checkForAdjacent: true, fromSwap: true, generatedByMove);
         }
 
@@ -129,7 +129,7 @@ public partial class GamePlay
 
     private void ShowCreation(SpecialRule rule, SpecialInMaking made)
     {
-        var isInArea = positiveAreas.Exists(area => area.Contains(made.Cell));
+        var isInArea = PositiveAreas.positiveAreas.Exists(area => area.Contains(made.Cell));
         var isSeen = rule.Glitter == Glitter.Always
             || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
         if (isSeen) AttachEffect(made.Candy, isInArea ? "positive-power" : "power_generate", 1);

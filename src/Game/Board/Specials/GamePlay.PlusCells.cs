@@ -45,7 +45,7 @@ public partial class GamePlay
         }
 
         if (currentBlock._Candy != null) ShowOwnPicture(currentBlock._Candy, false);
-        LoadSoundPrefeb("PlusGenSounds");
+        BoardSounds.LoadSoundPrefeb("PlusGenSounds");
     }
 
     /// <summary>Follows an object on its way down and changes it as it passes the arrows of its column.</summary>

@@ -240,7 +240,7 @@ public sealed class CandyBags : ThingOnBoard
     public bool canReplacedByCandyBag(BlockManager startBlock, BlockManager? endBlock)
     {
         if (endBlock is not { IsPlayable: true } || endBlock._Candy == null || BlocksCandyBags.Has(endBlock._Candy.Kind())) return false;
-        if (!Board.isStickUsed) return true;
+        if (!Board.Sticks.isStickUsed) return true;
         var beside = endBlock == startBlock._LeftDownAdjacentBlock ? startBlock._LeftAdjacentBlock
             : endBlock == startBlock._RightDownAdjacentBlock ? startBlock._RightAdjacentBlock : null;
         return beside is null

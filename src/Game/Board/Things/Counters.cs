@@ -219,8 +219,8 @@ public sealed class Counters : ThingOnBoard
         if (b._BlockOuterSprite != null) b._BlockOuterSprite.Color = Color.White;
         // Its tag gives the cell back what it was.
         new SceneObject(MegaBlast, b._Block) { Tag = Digits(b._BlockType) };
-        Board.stoneCounter += 2;
-        Board.updateStoneTxt();
+        Board.Stones.stoneCounter += 2;
+        Board.Stones.updateStoneTxt();
         b._BlockType = b._Candy != null ? doubleStone : doubleVacantStone;
         Board.disableBadge(b._Candy);
     }

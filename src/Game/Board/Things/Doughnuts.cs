@@ -79,7 +79,7 @@ public sealed class Doughnuts : ThingOnBoard
 
     private IEnumerator<Wait> Collect(ObjectHit hit)
     {
-        if (!Board.collectedToOneBlocks.Contains(hit.Cell))
+        if (!Board.MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
             ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: hit.Candy.Position with { Z = hit.Candy.Position.Z - 1 });
         if (!Board.completedHoneyComb.Contains(hit.Candy))
         {

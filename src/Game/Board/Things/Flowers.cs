@@ -84,7 +84,7 @@ public sealed partial class Flowers : ThingOnBoard
     internal void Ripen(BlockManager flower, List<BlockManager> group, bool isCrossing = false)
     {
         const int longMatch = 4;
-        Board.CollectCandiesToOneBlock(group, flower);
+        Board.MatchResolver.CollectCandiesToOneBlock(group, flower);
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         ConvertToCookieDoll(flower, second);
         if (second is not null) group.Remove(second);
@@ -117,7 +117,7 @@ public sealed partial class Flowers : ThingOnBoard
     {
         if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
         {
-            Board.CollectCandiesToOneBlock(all, doll);
+            Board.MatchResolver.CollectCandiesToOneBlock(all, doll);
             CollectDoll(doll);
             return;
         }
@@ -134,7 +134,7 @@ public sealed partial class Flowers : ThingOnBoard
         doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
         if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
         {
-            foreach (var group in groups) Board.CollectCandiesToOneBlock(group, doll);
+            foreach (var group in groups) Board.MatchResolver.CollectCandiesToOneBlock(group, doll);
             StartRoutine(collectSPObj(doll._Candy!));
         }
         else inspected.Add(doll);

@@ -121,12 +121,12 @@ public partial class GamePlay
 
         protected BlockManager? returnBlockForCandy(SceneObject? candy) => Grid.returnBlockForCandy(candy);
 
-        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy) => Board.RecycleThisCandy(candy, doAnim: false);
+        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy) => Board.SpareSweets.RecycleThisCandy(candy, doAnim: false);
 
         /// <summary>What was hidden in a thing takes its place, in front of a dark board.</summary>
         protected IEnumerator<Wait> Unpack(BlockManager cell, int power)
         {
-            StartRoutine(Board.BlackBgAnimForSurprise());
+            StartRoutine(Board.Spotlight.BlackBgAnimForSurprise());
             BecomeSweet(cell._Candy!);
             return BecomeSpecial(cell, power);
         }
@@ -153,8 +153,8 @@ public partial class GamePlay
 
         protected void EndFlight(collectCandyComplete landing, string trigger = IconPop) => Board.EndFlight(landing, trigger);
 
-        protected string? getSound(string type, string name) => Board.getSound(type, name);
+        protected string? getSound(string type, string name) => Board.BoardSounds.getSound(type, name);
 
-        protected void LoadSoundPrefeb(string name) => Board.LoadSoundPrefeb(name);
+        protected void LoadSoundPrefeb(string name) => Board.BoardSounds.LoadSoundPrefeb(name);
     }
 }

@@ -63,6 +63,8 @@ public partial class GamePlay
 
     public JamSlices JamSlices => field ??= Create<JamSlices>();
 
+    public Jelly Jelly => field ??= Create<Jelly>();
+
     public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
 
     public KeysAndLocks KeysAndLocks => field ??= Create<KeysAndLocks>();
@@ -82,6 +84,8 @@ public partial class GamePlay
     public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
 
     public Popsicles Popsicles => field ??= Create<Popsicles>();
+
+    public PositiveAreas PositiveAreas => field ??= Create<PositiveAreas>();
 
     public PowerBreakers PowerBreakers => field ??= Create<PowerBreakers>();
 
@@ -104,6 +108,10 @@ public partial class GamePlay
     public SpreadJams SpreadJams => field ??= Create<SpreadJams>();
 
     public Stars Stars => field ??= Create<Stars>();
+
+    public Sticks Sticks => field ??= Create<Sticks>();
+
+    public Stones Stones => field ??= Create<Stones>();
 
     public Surprises Surprises => field ??= Create<Surprises>();
 

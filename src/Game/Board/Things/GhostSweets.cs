@@ -87,7 +87,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     private void Collect(ObjectHit hit)
     {
-        if (!Board.collectedToOneBlocks.Contains(hit.Cell))
+        if (!Board.MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
         {
             var ghost = hit.Candy.Find(BoardObject.Ghost);
             var goodies = ghost == null ? "" : ghost.Tag;

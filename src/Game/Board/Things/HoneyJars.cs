@@ -222,7 +222,7 @@ public sealed class HoneyJars : ThingOnBoard
             // Where wires hold it back they will show the sweet.
             BecomeSweet(jar);
             ShowOwnPicture(jar, false);
-            blasted.AddRange(Board.GetSquareMatrix(cell, 3, isBlastParticle: false, destroySelf: false));
+            blasted.AddRange(Board.Blasts.GetSquareMatrix(cell, 3, isBlastParticle: false, destroySelf: false));
             // A neighbour's blast may have looked at it while it was still a jar.
             blasted.AddOnce(cell);
         }

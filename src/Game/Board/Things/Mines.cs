@@ -100,7 +100,7 @@ public sealed class Mines : ThingOnBoard
     {
         List<BlockManager> blasted = [];
         foreach (var cell in mine._AdjacentBlocks)
-            if (!others.Contains(cell)) Board.AddToListIfValid(cell, blasted);
+            if (!others.Contains(cell)) Board.Blasts.AddToListIfValid(cell, blasted);
         EffectOver(mine, "blast_mine", 1);
         StartClip(getSound("MineSounds", "mine_5"));
         ClearCell(mine, mine._Candy, shrinks: false);

@@ -46,7 +46,7 @@ public partial class GameProcess
             var left = Math.Max(text.Text.TryParseInt(0) - Math.Max(ccc.countToReduce, 1), 0);
             text.Text = Digits(left);
             if (left < 1) counter.SetActive(false);
-            GamePlay.instance!.StartRoutine(GamePlay.instance!.PlayClip(GamePlay.instance!.GetObjHitSound()));
+            GamePlay.instance!.StartRoutine(GamePlay.instance!.BoardSounds.PlayClip(GamePlay.instance!.BoardSounds.GetObjHitSound()));
             slotSizes.TryAdd(slot, slot.LocalScale);
             Tween.PunchScale(slot, new TweenArgs
             {
@@ -73,7 +73,7 @@ public partial class GameProcess
         slot.SetActive(false);
         var board = GamePlay.instance!;
         var sounds = GamePlaySounds.instance;
-        board.StartRoutine(board.PlayClip(isBomb ? sounds.bigBombBurgerBreak : sounds.partyModeBalloonBlast));
+        board.StartRoutine(board.BoardSounds.PlayClip(isBomb ? sounds.bigBombBurgerBreak : sounds.partyModeBalloonBlast));
         var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
         ParticleSpawner.ParticlePool.Spawn((isBomb ? "cookie_bomb_" : "balloonBlast") + colour, position: place - new Vector3(0, 0, 2));
     }

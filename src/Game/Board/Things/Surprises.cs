@@ -228,10 +228,10 @@ public sealed class Surprises : ThingOnBoard
         // What lies over jelly gives it back when it breaks.
         if (id is >= FirstStackCover and <= TrayCover) RememberCode(cell);
         var look = GameProcess.CoverCell(cell, code);
-        Board.jellyCounter += look.JellyCount;
-        Board.stoneCounter += look.Hits;
-        Board.updateJellyTxt();
-        Board.updateStoneTxt();
+        Board.Jelly.jellyCounter += look.JellyCount;
+        Board.Stones.stoneCounter += look.Hits;
+        Board.Jelly.updateJellyTxt();
+        Board.Stones.updateStoneTxt();
         if (look.Jelly is not null) Board.HiddenObjects.AddBlockToRocketList(cell);
         if (id is >= FirstStackCover and <= LastStackCover) Board.SixLayers.AskForOneMore();
         if (CellCode.IsWired(code)) TieUp(cell._Candy!);
@@ -278,8 +278,8 @@ public sealed class Surprises : ThingOnBoard
         ShowJelly(cell, null);
         var layers = CellLook.Of(cell._BlockType).JellyCount;
         if (layers == 0 || !cell.IsPlayable) return;
-        Board.jellyCounter -= layers;
-        Board.updateJellyTxt();
+        Board.Jelly.jellyCounter -= layers;
+        Board.Jelly.updateJellyTxt();
         Board.HiddenObjects.RemoveBlockFromRocketList(cell);
     }
 

@@ -94,8 +94,8 @@ public sealed class Worms : ThingOnBoard
     /// <summary>Glass and paper count as two layers of jelly: a level may ask for both, jelly and worms.</summary>
     private void CountLayer()
     {
-        Board.jellyCounter--;
-        Board.updateJellyTxt();
+        Board.Jelly.jellyCounter--;
+        Board.Jelly.updateJellyTxt();
     }
 
     /// <summary>Those that have become free leave the board.</summary>
@@ -109,7 +109,7 @@ public sealed class Worms : ThingOnBoard
             // What makes the boss well again.
             var health = cells.Count == 3 ? 4 : 2;
             Board.TotalAddedMoleHealth += health;
-            StartRoutine(Board.BlackBgAnimForButterfly1(2.5f));
+            StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2.5f));
             yield return StartRoutine(LetGo(cells));
             wormsBlocks[i].Clear();
             wormsBlocksList[i].Clear();

@@ -152,7 +152,7 @@ public partial class GamePlay
             isAutoMatchOn = false;
         }
 
-        GetEntireLineBlockList.Clear();
+        Blasts.GetEntireLineBlockList.Clear();
         ResetBoardPosition();
         plusPowerGenerated = false;
         ColourGenerators.PrepareNextMove();

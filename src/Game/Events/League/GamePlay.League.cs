@@ -11,7 +11,7 @@ public partial class GamePlay
     public float TournamentBlastCounter;
     public bool ShowTournamentParticle;
 
-    private void CountForBlastTournament(float blasts, BlockManager cell)
+    internal void CountForBlastTournament(float blasts, BlockManager cell)
     {
         if (gameComplete || !CountsBlasts) return;
         TournamentBlastCounter += blasts;

@@ -33,7 +33,7 @@ public partial class GamePlay
         yield return Wait.Seconds(1);
         var places = Grid.GetNormalBlocks();
         ShuffleGenericList(places);
-        StartRoutine(BlackBgAnimForButterfly1(2.2f));
+        StartRoutine(Spotlight.BlackBgAnimForButterfly1(2.2f));
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
         var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)

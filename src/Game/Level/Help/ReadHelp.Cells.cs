@@ -140,7 +140,7 @@ public partial class ReadHelp
     private void PlaceSticks(int layer)
     {
         if (Board == null) return;
-        foreach (var stick in Board!.groupOfStick)
+        foreach (var stick in Board!.Sticks.groupOfStick)
             if (BlockViewlist.Contains(stick._FirstBlock) && BlockViewlist.Contains(stick._SecondBlock))
                 Place(stick._Stick, layer, float.NaN);
     }

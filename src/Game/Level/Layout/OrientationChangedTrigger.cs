@@ -176,9 +176,9 @@ public sealed class OrientationChangedTrigger : Component
     {
         var board = GamePlay.instance!;
         // A board that is still coming in brings them along.
-        if (board.positiveAreas.Count == 0 || !board.boardMoveAnimDone) return;
-        foreach (var cell in board.positiveAreas.SelectMany(area => area))
+        if (board.PositiveAreas.positiveAreas.Count == 0 || !board.boardMoveAnimDone) return;
+        foreach (var cell in board.PositiveAreas.positiveAreas.SelectMany(area => area))
             if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(false);
-        board.StartRoutine(board.EnableGlitters());
+        board.StartRoutine(board.PositiveAreas.EnableGlitters());
     }
 }

@@ -30,7 +30,7 @@ public partial class GamePlay
     public IEnumerator<Wait> SetGamePlay()
     {
         var screen = GamePlayUI.instance!;
-        MarkPositiveAreas();
+        PositiveAreas.MarkPositiveAreas();
         screen.isHelpOnScreen = true;
         screen.isPowerInUse = false;
         ChooseMusic(screen);
@@ -84,21 +84,6 @@ public partial class GamePlay
         bossObj.LocalPosition = OrientationDetector.IsLandscape
             ? new Vector3(20, 160, -690)
             : new Vector3(-225, 85, -690);
-    }
-
-    /// <summary>Called as the board begins to slide in; if it doesn't slide, as its level starts.</summary>
-    internal void MarkPositiveAreas()
-    {
-        foreach (var cell in positiveAreas.SelectMany(area => area))
-        {
-            var tile = cell._Block.Find(BlockManager.Tile);
-            if (tile != null) tile.Require<sp2dSprite>().SetSprite("Positive-area-pattern");
-            if (cell._Block.Find(BlockManager.Glitters) != null) continue;
-            if (Templates.Load("Prefabs/GamePlay/positive_area") is not { } template) return;
-            var frame = template.Spawn(cell._Block);
-            frame.Name = BlockManager.Glitters;
-            frame.LocalPosition = new Vector3(0, 0, -0.01f);
-        }
     }
 
     /// <summary>Three pieces take turns from level to level; bosses and seasons have their own.</summary>

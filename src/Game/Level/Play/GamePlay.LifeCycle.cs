@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public partial class GamePlay
 {
     private const float SetUpDelay = 3.5f, InputDelay = 4;
-    private const string Darkness = "BlackBg(Clone)";
+    internal const string Darkness = "BlackBg(Clone)";
 
     public int RescueUseCountInLevel;
 

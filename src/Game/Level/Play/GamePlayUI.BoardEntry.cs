@@ -29,7 +29,7 @@ public partial class GamePlayUI
         waitingParts.Clear();
         waitingParticles.Clear();
         isBoardIn = false;
-        GamePlay.instance!.MarkPositiveAreas();
+        GamePlay.instance!.PositiveAreas.MarkPositiveAreas();
         foreach (var cell in GamePlay.instance!.Grid.totalBlockList)
             foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell._Candy);
         var isWide = OrientationDetector.IsLandscape;
@@ -54,7 +54,7 @@ public partial class GamePlayUI
         isBoardIn = true;
         if (OrientationChangedTrigger.instance != null)
             OrientationChangedTrigger.instance.HandleOnOrientationChanged(OrientationDetector.instance.currentOrientation);
-        board.StartRoutine(board.PlayClip(GamePlaySounds.instance.CandySpawnSound));
+        board.StartRoutine(board.BoardSounds.PlayClip(GamePlaySounds.instance.CandySpawnSound));
         foreach (var diagonal in Diagonals(board))
         {
             foreach (var part in diagonal.SelectMany(PartsOf)) PopUp(part);

@@ -25,9 +25,9 @@ public partial class GameProcess
 
         if (board != null)
         {
-            foreach (var stick in board.groupOfStick)
+            foreach (var stick in board.Sticks.groupOfStick)
                 if (stick._Stick != null) Destroy(stick._Stick!);
-            board.groupOfStick.Clear();
+            board.Sticks.groupOfStick.Clear();
         }
 
         FreeRows(screen.ObjectiveRoot, row =>

@@ -85,7 +85,7 @@ public partial class LevelReader
         }
 
         for (; left > 0; left--) AddSpare(Chance.Pick(level.ColorComb));
-        Chance.Shuffle(Board._GarbageList);
+        Chance.Shuffle(Board.SpareSweets._GarbageList);
         RandomCandyCheck();
     }
 

@@ -19,9 +19,9 @@ public partial class LevelReader
     {
         var board = Board;
         rowsTaken = 0;
-        if (HasObjective(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", ref board.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
+        if (HasObjective(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", ref board.Jelly.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
         if (HasObjective(Objective.Stone))
-            TakeRow(ObjectiveRow.Stone, Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.totalStone, Vector2.Zero, new Vector2(65, 65));
+            TakeRow(ObjectiveRow.Stone, Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.Stones.totalStone, Vector2.Zero, new Vector2(65, 65));
         if (HasObjective(Objective.Orders)) ShowOrders();
         if (HasObjective(Objective.Princess))
         {

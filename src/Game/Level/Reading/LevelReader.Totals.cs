@@ -10,8 +10,8 @@ public partial class LevelReader
         var board = Board;
         board.Grid.totalBlockList = [.. board.Grid._BlockList.SelectMany(row => row)];
         board.Grid.totalUsebleBlockList = board.Grid.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
-        board.jellyCounter = board.totalJelly;
-        board.stoneCounter = board.totalStone;
+        board.Jelly.jellyCounter = board.Jelly.totalJelly;
+        board.Stones.stoneCounter = board.Stones.totalStone;
     }
 
     /// <summary>An order of 0 asks for everything of its kind that the level places. What cannot be counted there would be won at once.</summary>
@@ -32,7 +32,7 @@ public partial class LevelReader
     /// <summary>Rectangles in which the player's specials make more.</summary>
     private void ReadPositiveAreas()
     {
-        document.ReadChances("PosAreaPowerList", ref Board.posAreaPowersList, ref Board.posAreaPowersProb, "PosAreaPowerProb");
+        document.ReadChances("PosAreaPowerList", ref Board.PositiveAreas.posAreaPowersList, ref Board.PositiveAreas.posAreaPowersProb, "PosAreaPowerProb");
         if (!document.Has("posAreaX")) return;
         var (rows, columns) = (document.Ints("posAreaX"), document.Ints("posAreaY"));
         var (widths, heights) = (document.Ints("posAreaWidth"), document.Ints("posAreaHeight"));
@@ -40,6 +40,6 @@ public partial class LevelReader
         RequireOneEach("posAreaX", rows, widths);
         RequireOneEach("posAreaX", rows, heights);
         for (var i = 0; i < rows.Count; i++)
-            Board.positiveAreas.Add([.. GameProcess.Block(heights[i], widths[i]).Select(cell => Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
+            Board.PositiveAreas.positiveAreas.Add([.. GameProcess.Block(heights[i], widths[i]).Select(cell => Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
     }
 }

@@ -1,9 +1,12 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>A wrapper-plus with a stripe, a wrapper or another of its kind. None of them adds points of its own.</summary>
-public partial class GamePlay
+/// <summary>
+/// A wrapper-plus with a stripe, a wrapper or another of its kind. None of them adds points of its own.
+/// </summary>
+public sealed partial class Combinations
 {
     private IEnumerator<Wait> WrapperPlusWithBlast(Swap swap)
     {
@@ -21,25 +24,25 @@ public partial class GamePlay
     {
         var plus = swap.CellOf(ObjectKind.WrapperPlus);
         var stripe = swap.Other(plus);
-        stripeSpec++;
+        Board.stripeSpec++;
         BeginCombination(swap, 0);
-        stripeCounter++;
+        Board.stripeCounter++;
         stripe._Candy!.SetKind(ObjectKind.Candy);
         plus._Candy!.SetKind(ObjectKind.Candy);
-        UpdateCandyCounter(plus, false);
-        UpdateNewCandyCounter(plus);
+        Board.UpdateCandyCounter(plus, false);
+        Board.UpdateNewCandyCounter(plus);
         var line = LiesOnItsSide(stripe._Candy!) ? BlastLine.ThreeRows : BlastLine.ThreeColumns;
         yield return StartRoutine(ShowEnlarged(stripe._Candy!));
 
-        SoundStripe(stripe._Candy);
-        yield return StartRoutine(Blast([plus, .. GetEntireLineByBlock(stripe, line)], ByCombination));
-        resetCountEntireBoard();
+        Board.Blasts.SoundStripe(stripe._Candy);
+        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetEntireLineByBlock(stripe, line)], ByCombination));
+        Board.resetCountEntireBoard();
     }
 
     /// <summary>A row, a column and a large square around the target, whichever of the two stands there.</summary>
     private IEnumerator<Wait> WrapperPlusWithWrapper(Swap swap)
     {
-        wrapWrap++;
+        Board.wrapWrap++;
         BeginCombination(swap, 0);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         GamePlayUI.instance!.updateMovesCountText(true);
@@ -47,51 +50,40 @@ public partial class GamePlay
 
         if (swap.Target._Candy != null)
         {
-            bombContainer.Remove(swap.Target._Candy);
-            SoundWrapper(swap.Target._Candy);
+            Board.bombContainer.Remove(swap.Target._Candy);
+            Board.Blasts.SoundWrapper(swap.Target._Candy);
         }
 
         List<BlockManager> cells =
         [
-            swap.Start, .. GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn),
-            .. GetSquareMatrix(swap.Target, LargeSquare, isBlastParticle: true, destroySelf: true),
+            swap.Start, .. Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn),
+            .. Board.Blasts.GetSquareMatrix(swap.Target, Blasts.LargeSquare, isBlastParticle: true, destroySelf: true),
         ];
         yield return StartRoutine(Blast(cells, ByCombination));
-        resetCountEntireBoard();
+        Board.resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
     }
 
     /// <summary>Three columns and then three rows through the target.</summary>
     private IEnumerator<Wait> WrapperPlusWithWrapperPlus(Swap swap)
     {
-        stripeWrap++;
+        Board.stripeWrap++;
         BeginCombination(swap, 0);
-        stripeCounter++;
-        wrapCounter++;
+        Board.stripeCounter++;
+        Board.wrapCounter++;
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         yield return StartRoutine(ShowEnlarged(swap.Target._Candy!));
 
         var sound = HasChild(swap.Target._Candy, BoardObject.Ghost) ? 1 : 0;
-        powerBlastSounds(true, sound);
-        addToMatchedBlock(GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
+        Board.Blasts.powerBlastSounds(true, sound);
+        Board.addToMatchedBlock(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
         yield return Wait.Seconds(0.5f);
 
-        powerBlastSounds(true, sound);
-        yield return StartRoutine(Blast(GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows), ByCombination));
-        resetCountEntireBoard();
+        Board.Blasts.powerBlastSounds(true, sound);
+        yield return StartRoutine(Blast(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows), ByCombination));
+        Board.resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
-    }
-
-    /// <summary>A copy swells above the dimmed board.</summary>
-    private IEnumerator<Wait> ShowEnlarged(SceneObject special)
-    {
-        var copy = EnlargedStripe(special);
-        yield return Wait.Seconds(0.2f);
-        StartRoutine(BlackBgAnim());
-        SwellUp(copy, 0.2f);
-        yield return Wait.Seconds(0.6f);
-        Destroy(copy);
     }
 
     private static bool LiesOnItsSide(SceneObject stripe)

@@ -1,24 +1,46 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// The way back of cleared objects: they become plain spare candies again. Objects are not made and destroyed one by
-/// one during play.
-/// </summary>
-public partial class GamePlay
+/// <summary>Keeps the sweets that are off the board, and brings them back.</summary>
+public sealed class SpareSweets : PartOfBoard
 {
     /// <summary>Spare candies, taken when one enters the board and given back when one is cleared.</summary>
-    public List<SceneObject> _GarbageList = [];
+    internal List<SceneObject> _GarbageList = [];
 
-    public List<SceneObject> _StaticList = [];
+    internal List<SceneObject> _StaticList = [];
 
     /// <summary>Objects that were cleared and are not among the spares yet.</summary>
     private readonly HashSet<SceneObject> goingToPool = [];
 
+    /// <summary>The last spare stays as long as there are others.</summary>
+    internal SceneObject? TakeSpare()
+    {
+        if (_GarbageList.Count == 0) return null;
+        var at = Chance.Range(0, _GarbageList.Count - 1);
+        if (_GarbageList[at] == null) at = _GarbageList.FindIndex(spare => spare != null);
+        if (at < 0) return null;
+        var taken = _GarbageList[at];
+        _GarbageList.RemoveAt(at);
+        return taken;
+    }
+
+    /// <summary>Seven equal runs of spare candies, one for each colour; what is left over keeps its colour.</summary>
+    internal void resetGarbage()
+    {
+        var run = _GarbageList.Count / 7;
+        for (var i = 0; i < _GarbageList.Count; i++)
+        {
+            var colour = run == 0 ? 1 : i / run + 1;
+            if (colour > 7) return;
+            if (_GarbageList[i] != null) changeCandyColor(_GarbageList[i], colour, true);
+        }
+    }
+
     /// <summary>Takes 0.25 s; the object has left its cell before. One that is already back, or on its way, is left alone.</summary>
-    public IEnumerator<Wait> RecycleThisCandy(SceneObject? _Candy, bool doAnim)
+    internal IEnumerator<Wait> RecycleThisCandy(SceneObject? _Candy, bool doAnim)
     {
         if (_Candy == null || IsSpare(_Candy) || !goingToPool.Add(_Candy)) yield break;
         try
@@ -69,7 +91,7 @@ public partial class GamePlay
         SwitchLook(candy, picture, true);
         if (picture != null)
         {
-            picture.SetSprite(CandyPicture(candy.Colour()));
+            picture.SetSprite(Board.CandyPicture(candy.Colour()));
             picture.Color = Color.White;
         }
 

@@ -1,22 +1,23 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>Plain matches through the two cells of a swap.</summary>
-public partial class GamePlay
+/// <summary>Matches through the two cells of a swap.</summary>
+public sealed partial class MatchResolver
 {
     private const int MatchOfThreeScore = 15;
 
     /// <summary>
     /// One cell after the other: what the first one clears is gone when the matches of the second are looked for.
     /// </summary>
-    private IEnumerator<Wait> MatchSwappedCells(Swap swap)
+    internal IEnumerator<Wait> MatchSwappedCells(Swap swap)
     {
         foreach (var cell in (BlockManager[])[swap.Start, swap.Target])
         {
             if (cell._Candy == null || cell._Candy.IsKind(ObjectKind.CollectorJar)) continue;
             var groups = MatchFinder.GetAllMatchedAdjacentCandys(cell);
-            if (HoldsKind(cell, ObjectKind.Ghost)) GhostSweets.ShowCount(cell, groups);
+            if (HoldsKind(cell, ObjectKind.Ghost)) Board.GhostSweets.ShowCount(cell, groups);
             if (groups.Count == 2)
             {
                 yield return StartRoutine(ResolveCrossing(cell, groups));
@@ -37,10 +38,10 @@ public partial class GamePlay
     {
         if (HoldsKind(cell, ObjectKind.Flower))
         {
-            Flowers.ConvertToCookieDoll(cell, groups[0][0]);
+            Board.Flowers.ConvertToCookieDoll(cell, groups[0][0]);
             groups[0].RemoveAt(0);
         }
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.CollectDoll(cell);
+        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Board.Flowers.CollectDoll(cell);
         else
         {
             List<BlockManager> all = [.. groups[0], .. groups[1], cell];
@@ -60,13 +61,13 @@ public partial class GamePlay
 
         List<BlockManager> all = [.. group, cell];
         if (size == 2) AddPoints(MatchOfThreeScore, cell);
-        if (HoldsKind(cell, ObjectKind.Flower)) Flowers.Ripen(cell, group);
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Flowers.MatchDoll(cell, group, all);
+        if (HoldsKind(cell, ObjectKind.Flower)) Board.Flowers.Ripen(cell, group);
+        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, all);
         else
         {
             if (size == 2)
             {
-                if (LiesInPositiveAreas(all)) yield return StartRoutine(MakePositivePower(cell, PositivePowerHere(), groups));
+                if (Board.PositiveAreas.LiesInPositiveAreas(all)) yield return StartRoutine(Board.PositiveAreas.MakePositivePower(cell, Board.PositiveAreas.PositivePowerHere(), groups));
                 else group.Add(cell);
                 yield break;
             }
@@ -79,13 +80,38 @@ public partial class GamePlay
 
     private IEnumerator<Wait> DestroyGroup(List<BlockManager> group)
     {
-        addToMatchedBlock(group, checkForAdjacent: true, ByMatch);
-        yield return StartRoutine(UpdateMatchBlocks());
+        Board.addToMatchedBlock(group, checkForAdjacent: true, ByMatch);
+        yield return StartRoutine(Board.UpdateMatchBlocks());
     }
 
-    private int PositivePowerHere()
+    /// <summary>
+    /// Resolves the special's own match. What the other object matches is found by the plain pass that follows.
+    /// </summary>
+    internal IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
-        var drawn = PickPositivePower();
-        return currentLevelHelpDetails is { LevelNo: PositiveAreaLesson } ? PowerType.StripeUp : drawn;
+        var cell = BlastKinds.Has(swap.FirstBlockTag) ? swap.Start : swap.Target;
+        var groups = MatchFinder.GetAllMatchedAdjacentCandys(cell);
+        if (groups.Count is 0 or > 2) yield break;
+
+        var size = groups[0].Count;
+        if (groups.Count == 2)
+        {
+            var (power, shape) = PowerOfCrossing(groups);
+            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, shape, isFromAnim: false));
+        }
+        else if (size == 2) yield return StartRoutine(MatchThreeWithBlast(cell, groups));
+        else if (size > 2)
+            yield return StartRoutine(
+                AddPowerEffectToProperCandy(cell, PowerOfGroup(size), Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: false));
+
+        foreach (var group in groups) yield return StartRoutine(DestroyGroup(group));
+    }
+
+    private IEnumerator<Wait> MatchThreeWithBlast(BlockManager cell, List<List<BlockManager>> groups)
+    {
+        AddPoints(MatchOfThreeScore, cell);
+        if (Board.PositiveAreas.LiesInPositiveAreas([.. groups[0], cell]))
+            yield return StartRoutine(Board.PositiveAreas.MakePositivePower(cell, Board.PositiveAreas.PickPositivePower(), groups));
+        else groups[0].Add(cell);
     }
 }

@@ -1,22 +1,19 @@
-using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>A colour bomb swapped with another special: the candies of that colour become specials of the same kind.</summary>
-public partial class GamePlay
+/// <summary>A colour bomb with another special: the candies of that colour become specials of the same kind.</summary>
+public sealed partial class Combinations
 {
     private const float BlastTime = 2;
-
-    // What a trail makes of its target.
-    private const string IntoStripe = "stripe", IntoWrapper = "bomb", IntoWrapperPlus = "plus", IntoRockets = "boxRocket";
 
     private IEnumerator<Wait> BombWithStripe(Swap swap)
     {
         var stripe = swap.Other(swap.CellOf(ObjectKind.ColourBomb));
         if (HasChild(stripe._Candy, BoardObject.Ghost)) yield break;
-        stripeChoc++;
-        stripeCounter++;
+        Board.stripeChoc++;
+        Board.stripeCounter++;
         BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(stripe, swap, IntoStripe, []));
     }
@@ -25,8 +22,8 @@ public partial class GamePlay
     {
         var wrapper = swap.CellOf(ObjectKind.Wrapper);
         if (HasChild(wrapper._Candy, BoardObject.WrapperGhost)) yield break;
-        wrapChoc++;
-        wrapCounter++;
+        Board.wrapChoc++;
+        Board.wrapCounter++;
         BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapper, []));
     }
@@ -35,9 +32,9 @@ public partial class GamePlay
     {
         var wrapper = swap.CellOf(ObjectKind.WrapperPlus);
         if (HasChild(wrapper._Candy, BoardObject.Ghost)) yield break;
-        wrapCounter++;
+        Board.wrapCounter++;
         BeginCombination(swap, 0);
-        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, HoneyJars.colorBlastContainer));
+        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, Board.HoneyJars.colorBlastContainer));
     }
 
     /// <summary>The new rocket squares go off half a second after the two that were swapped.</summary>
@@ -49,15 +46,15 @@ public partial class GamePlay
         yield return StartRoutine(OpenBomb(cell, partner));
 
         var like = CandiesNamed(partner._Candy!.Name, cell);
-        SpotlightOn(like, PretzelJars.jarContainer, Counters.counterObjContainer, Ovens.EMoveOpenCloseObjList, KeysAndLocks.LockContainer);
+        Board.Spotlight.SpotlightOn(like, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.Ovens.EMoveOpenCloseObjList, Board.KeysAndLocks.LockContainer);
         partner._Candy!.SetKind(ObjectKind.Candy);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, IntoRockets));
-        SpotlightOff();
+        Board.Spotlight.SpotlightOff();
 
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Blast([.. like], ByMatch));
-        resetCountEntireBoard();
+        Board.resetCountEntireBoard();
     }
 
     /// <summary>
@@ -80,23 +77,23 @@ public partial class GamePlay
         }
 
         List<BlockManager> all = [.. like, .. own];
-        SpotlightOn(all, alsoShown, PretzelJars.jarContainer, Counters.counterObjContainer, Ovens.EMoveOpenCloseObjList, KeysAndLocks.LockContainer);
+        Board.Spotlight.SpotlightOn(all, alsoShown, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.Ovens.EMoveOpenCloseObjList, Board.KeysAndLocks.LockContainer);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, power));
         yield return StartRoutine(SendTrails(own, TrailStart(cell), OverObjectFar, power));
-        SpotlightOff();
+        Board.Spotlight.SpotlightOff();
 
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
-        resetCountEntireBoard();
+        Board.resetCountEntireBoard();
     }
 
     /// <summary>The bomb swells and bursts; the board goes dark.</summary>
     private IEnumerator<Wait> OpenBomb(BlockManager cell, BlockManager partner)
     {
         var bomb = cell._Candy!;
-        chocolateCounter++;
+        Board.chocolateCounter++;
         Defuse(bomb);
-        affectedBlock.Add(partner);
-        affectedBlock.Add(cell);
+        Board.affectedBlock.Add(partner);
+        Board.affectedBlock.Add(cell);
         bomb.Position = bomb.Position with { Z = TrailDepth };
         SwellUp(bomb, 0.2f);
         yield return Wait.Seconds(0.6f);
@@ -113,15 +110,10 @@ public partial class GamePlay
         }
 
         bomb.Require<SpriteView>().Enabled = false;
-        StartRoutine(BlackBgAnimForButterfly());
+        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly());
     }
 
     /// <summary>Plain candies of a name, in board order.</summary>
     private List<BlockManager> CandiesNamed(string name, BlockManager except) =>
-        Grid.CellsWhere(cell => cell != except && AddToListIfValidAndMatch(cell, name, 0) && HoldsKind(cell, ObjectKind.Candy));
-
-    private static Vector3 TrailStart(BlockManager bomb) => bomb._Block.Position + new Vector3(0, 0, TrailDepth);
-
-    /// <summary>The trail goes on coming nearer, so that it passes over everything.</summary>
-    private static Vector3 OverObjectFar(BlockManager target) => target._Candy!.Position with { Z = TrailDepth * 2 };
+        Grid.CellsWhere(cell => cell != except && Board.Blasts.AddToListIfValidAndMatch(cell, name, 0) && HoldsKind(cell, ObjectKind.Candy));
 }

@@ -1,35 +1,23 @@
-using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Which special a match earns, and on which object it is made.</summary>
-public partial class GamePlay
+public sealed partial class MatchResolver
 {
-    private const int PositivePowerScore = 200, PositiveMatchScore = 250;
-
-    /// <summary>The lesson about positive areas promises a stripe.</summary>
-    private const int PositiveAreaLesson = 51;
-
-    public List<List<BlockManager>> positiveAreas = [];
-
-    /// <summary>What a match inside a positive area makes (<see cref="PowerType"/>).</summary>
-    public List<int> posAreaPowersList = [];
-
-    public List<float> posAreaPowersProb = [];
-
     /// <summary>
     /// Makes the special on the anchor, or on the first plain candy of the match when a special stands there already:
     /// that candy then leaves its group and the anchor is cleared in its place.
     /// </summary>
-    public IEnumerator<Wait> AddPowerEffectToProperCandy(BlockManager blockItem, int PowerType, bool Downgrade, bool isSwipe,
+    internal IEnumerator<Wait> AddPowerEffectToProperCandy(BlockManager blockItem, int PowerType, bool Downgrade, bool isSwipe,
         List<List<BlockManager>> MatchBlockList, string wrapperShape, bool isFromAnim)
     {
         var isGhost = blockItem._Candy != null && blockItem._Candy.IsKind(ObjectKind.Ghost);
         // Ghosts never become colour bombs.
         var power = isGhost && PowerType == Game.PowerType.ColourBomb ? Game.PowerType.Wrapper : PowerType;
         IEnumerator<Wait> Make(BlockManager cell, bool fromAnim) =>
-            AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, wrapperShape: wrapperShape, isFromAnim: fromAnim);
+            Board.AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, wrapperShape: wrapperShape, isFromAnim: fromAnim);
 
         if (isGhost || HoldsKind(blockItem, ObjectKind.Candy))
         {
@@ -63,7 +51,7 @@ public partial class GamePlay
     {
         if (MatchFinder.generateSquareMatch) return PowerType.RocketSquare;
         if (size > 3) return PowerType.ColourBomb;
-        return TouchSwipeDirection == VerticalSwipe ? PowerType.StripeUp : PowerType.StripeSide;
+        return Board.TouchSwipeDirection == VerticalSwipe ? PowerType.StripeUp : PowerType.StripeSide;
     }
 
     /// <summary>Two cells that follow each other lie apart: the anchor sits between them.</summary>
@@ -74,25 +62,4 @@ public partial class GamePlay
                 || Math.Abs(group[i]._ColumnID - group[i - 1]._ColumnID) > 1) return true;
         return false;
     }
-
-    // ---- Positive areas ----
-
-    private bool LiesInPositiveAreas(List<BlockManager> cells) =>
-        positiveAreas.Count > 0 && cells.TrueForAll(cell => positiveAreas.Exists(area => area.Contains(cell)));
-
-    /// <summary>A match of three inside a positive area leaves a special behind.</summary>
-    private IEnumerator<Wait> MakePositivePower(BlockManager anchor, int power, List<List<BlockManager>> groups)
-    {
-        foreach (var cell in groups.SelectMany(group => group).Append(anchor))
-            if (cell._Candy != null)
-                ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell._Candy.Position - Vector3.UnitZ);
-        StartClip(GamePlaySounds.instance.positiveAreaPowerGeneration);
-        yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: true));
-        AddPoints(PositivePowerScore, anchor);
-        AddPoints(PositiveMatchScore, anchor);
-    }
-
-    private int PickPositivePower() =>
-        PickWeighted(posAreaPowersList, posAreaPowersProb)
-        ?? Chance.Range(PowerType.StripeUp, PowerType.ColourBomb + 1);
 }

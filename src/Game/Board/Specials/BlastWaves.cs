@@ -1,24 +1,25 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>A blast pushes what stands around it away for a moment. Only the look changes.</summary>
-public partial class GamePlay
+/// <summary>Lets a blast push what stands around it.</summary>
+public sealed class BlastWaves : PartOfBoard
 {
     private const float WaveStep = 0.02f, SugarWaveStep = 0.07f;
 
-    public float movepos = 0.15f, animTime = 0.5f, scaleTime = 1;
+    private float movepos = 0.15f, animTime = 0.5f, scaleTime = 1;
 
     /// <summary>Eases of the row and column blasts, and of candy bags on their way.</summary>
-    public Ease easeString1 = Ease.InBack, easeString2 = Ease.Linear;
+    private Ease easeString1 = Ease.InBack, easeString2 = Ease.Linear;
 
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
-    public IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
+    internal IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
         Wave(b, No, delay, doSuger, alongRows: true, Math.Min(Grid.TotalColumnCount, Grid.TotalRowCount));
 
     /// <summary>Runs along the two columns at a distance from the cell, outwards from its row.</summary>
-    public IEnumerator<Wait> columnWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
+    internal IEnumerator<Wait> columnWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
         Wave(b, No, delay, doSuger, alongRows: false, Math.Min(Grid.TotalRowCount, Grid.TotalColumnCount));
 
     private IEnumerator<Wait> Wave(BlockManager from, int distance, float delay, bool isSugar, bool alongRows, int steps)

@@ -1,9 +1,13 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>The special sweet with a stripe, a wrapper, a colour bomb or another of its kind. Each pair is counted, none adds points.</summary>
-public partial class GamePlay
+/// <summary>
+/// The special sweet with a stripe, a wrapper, a colour bomb or another of its kind. Each pair is counted, none
+/// adds points.
+/// </summary>
+public sealed partial class Combinations
 {
     private IEnumerator<Wait> SpecialWithPower(Swap swap)
     {
@@ -20,8 +24,8 @@ public partial class GamePlay
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     private IEnumerator<Wait> SpecialWithStripe(Swap swap)
     {
-        stripeSpec++;
-        stripeCounter++;
+        Board.stripeSpec++;
+        Board.stripeCounter++;
         swap.Consume();
         var special = swap.CellOf(ObjectKind.Special);
         var stripe = swap.Other(special);
@@ -31,16 +35,16 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe._Candy!.Position - new System.Numerics.Vector3(0, 0, 2));
         yield return StartRoutine(ShowEnlarged(stripe._Candy!));
 
-        SoundStripe(stripe._Candy);
-        yield return StartRoutine(Blast([special, .. GetEntireLineByBlock(stripe, line)], ByCombination));
-        resetCountEntireBoard();
+        Board.Blasts.SoundStripe(stripe._Candy);
+        yield return StartRoutine(Blast([special, .. Board.Blasts.GetEntireLineByBlock(stripe, line)], ByCombination));
+        Board.resetCountEntireBoard();
     }
 
     /// <summary>Both are cleared like plain sweets.</summary>
     private IEnumerator<Wait> SpecialWithWrapper(Swap swap)
     {
-        wrapSpec++;
-        wrapCounter++;
+        Board.wrapSpec++;
+        Board.wrapCounter++;
         swap.Consume();
         var special = swap.CellOf(ObjectKind.Special);
         swap.Other(special)._Candy!.SetKind(ObjectKind.Candy);
@@ -51,8 +55,8 @@ public partial class GamePlay
 
     private IEnumerator<Wait> SpecialWithBomb(Swap swap)
     {
-        chocSpec++;
-        chocolateCounter++;
+        Board.chocSpec++;
+        Board.chocolateCounter++;
         swap.Consume();
         swap.UpdatedBlocks.ForEach(MakePlain);
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
@@ -61,7 +65,7 @@ public partial class GamePlay
     /// <summary>Takes every sweet and every special of the board; obstacles stay.</summary>
     private IEnumerator<Wait> SpecialWithSpecial(Swap swap)
     {
-        specSpec++;
+        Board.specSpec++;
         swap.Consume();
         swap.UpdatedBlocks.ForEach(MakePlain);
         List<BlockManager> all = [.. swap.UpdatedBlocks, .. Grid.CellsWhere(cell => !swap.UpdatedBlocks.Contains(cell) && cell._Candy != null
@@ -72,8 +76,8 @@ public partial class GamePlay
     private void MakePlain(BlockManager cell)
     {
         cell._Candy!.SetKind(ObjectKind.Candy);
-        UpdateCandyCounter(cell, false);
-        UpdateNewCandyCounter(cell);
+        Board.UpdateCandyCounter(cell, false);
+        Board.UpdateNewCandyCounter(cell);
         cell._Candy!.Name = cell._Candy.PlainName();
     }
 }

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Darkens the board while a special plays, or all of it but what matters.</summary>
+public sealed class Spotlight : PartOfBoard
+{
+    // ---- Spotlight ----
+
+    private const float LightTime = 0.15f;
+
+    private static readonly string[] HiddenCellParts = ["root", "bears", "worms"];
+
+    /// <summary>What the spotlight has hidden. Some of it may have left its cell before the light is back.</summary>
+    private readonly List<GroupAlpha> unlit = [];
+
+    [PerStep]
+    private bool shownBlackBg;
+
+    internal IEnumerator<Wait> BlackBgAnim() => DimForBlast(0.4f);
+
+    internal IEnumerator<Wait> BlackBgAnimForSurprise() => DimForBlast(0.4f);
+
+    internal IEnumerator<Wait> BlackBgAnimForBlast() => DimForBlast(0.8f);
+
+    internal IEnumerator<Wait> BlackBgAnimForButterfly() => Dim(-1, 0.85f, 3, 1, 1.1f);
+
+    internal IEnumerator<Wait> BlackBgAnimForButterfly1(float waitTill) => Dim(-1, 0.85f, waitTill, 0.5f, 1.1f);
+
+    /// <summary>A new star does not darken a board that is dark.</summary>
+    internal IEnumerator<Wait> BlackBgAnimForStar()
+    {
+        if (Object.Find(GamePlay.Darkness) == null) yield return StartRoutine(Dim(-1, 0.85f, 1.5f, 1, 1.1f));
+    }
+
+    private IEnumerator<Wait> DimForBlast(float hold)
+    {
+        if (shownBlackBg) yield break;
+        shownBlackBg = true;
+        yield return StartRoutine(Dim(0, 0.7f, hold, 0.3f, 0.4f));
+    }
+
+    /// <param name="last">From the start of the fading until the sheet is gone.</param>
+    private IEnumerator<Wait> Dim(float depth, float alpha, float hold, float fadeOut, float last)
+    {
+        if (Templates.Load("Prefabs/GamePlay/BlackBg") is not { } template) yield break;
+        var sheet = template.Spawn(Object);
+        sheet.LocalPosition = new Vector3(0, 0, depth);
+        var picture = sheet.Require<SpriteView>();
+        picture.Color = picture.Color.WithAlpha(0);
+        picture.DoFade(alpha, 0.2f).SetEase(Ease.Linear);
+        yield return Wait.Seconds(hold);
+        if (sheet == null) yield break;
+        picture.DoFade(0, fadeOut).SetEase(Ease.Linear);
+        yield return Wait.Seconds(last);
+        Destroy(sheet);
+    }
+
+    /// <summary>Fades the board out but for the targets and the objects of the given registers.</summary>
+    internal void SpotlightOn(IEnumerable<BlockManager> targets, params ReadOnlySpan<List<SceneObject>> exempt)
+    {
+        HashSet<object> shown = [.. targets];
+        foreach (var register in exempt) shown.UnionWith(register);
+        foreach (var cell in Grid._BlockList.SelectMany(row => row))
+        {
+            foreach (var name in HiddenCellParts) Unlight(cell._Block.Find(name));
+            if (!shown.Contains(cell) && !shown.Contains(cell._Candy!)) Unlight(cell._Candy);
+        }
+
+        Fade([.. unlit], 1, 0);
+    }
+
+    internal void SpotlightOff()
+    {
+        List<GroupAlpha> hidden = [.. unlit];
+        unlit.Clear();
+        Fade(hidden, 0, 1).OnComplete(() => hidden.ForEach(part => Destroy(part)));
+    }
+
+    private void Unlight(SceneObject? part)
+    {
+        if (part != null) unlit.Add(part.GetOrAdd<GroupAlpha>());
+    }
+
+    /// <summary>One tween for all: those of the sweets are stopped when they leave the board.</summary>
+    private static TweenHandle Fade(List<GroupAlpha> parts, float from, float to) =>
+        Tween.Value(from, to, LightTime, alpha =>
+        {
+            foreach (var part in parts)
+                if (part != null) part.Alpha = alpha;
+        });
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>Two stripes, two wrappers, or one of each.</summary>
+public sealed partial class Combinations
+{
+    /// <summary>One row and one column through the target, whatever the directions of the two.</summary>
+    private IEnumerator<Wait> StripeWithStripe(Swap swap)
+    {
+        BeginCombination(swap, 3500);
+        Board.stripeCounter += 2;
+        swap.Start._Candy!.SetKind(ObjectKind.Candy);
+        swap.Target._Candy!.SetKind(ObjectKind.Candy);
+        if (HasChild(swap.Target._Candy, BoardObject.Ghost)) Board.Blasts.powerBlastSounds(isStripe: true, 1);
+        else StartClip(GamePlaySounds.instance.RocketPlusRocket);
+        yield return StartRoutine(
+            Blast(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn, b2: swap.Start), ByCombination));
+        Board.resetCountEntireBoard();
+    }
+
+    /// <summary>A large blast, and a second one where the other wrapper has come to lie when the board is still.</summary>
+    private IEnumerator<Wait> WrapperWithWrapper(Swap swap)
+    {
+        var (first, second) = (swap.Start._Candy!, swap.Target._Candy!);
+        Board.wrapWrap++;
+        BeginCombination(swap, 10000);
+        Board.wrapCounter += 2;
+        first.SetKind(ObjectKind.Candy);
+        GamePlayUI.instance!.updateMovesCountText(true);
+        first.Position -= Vector3.UnitZ;
+        SwellUp(first, 0.3f);
+        yield return Wait.Seconds(0.5f);
+
+        Board.Blasts.SoundWrapper(second);
+        Board.bombContainer.Remove(first);
+        List<BlockManager> cells = [swap.Start, .. Board.Blasts.GetSquareMatrix(swap.Target, Blasts.LargeSquare, isBlastParticle: true, destroySelf: false)];
+        cells.Remove(swap.Target);
+        var name = Protect(second);
+        yield return StartRoutine(Blast(cells, ByCombination));
+        yield return StartRoutine(CheckAllAffectedColumns(false));
+
+        Release(second, name);
+        yield return Wait.Frame;
+        yield return Wait.Seconds(0.8f);
+
+        Board.Blasts.SoundWrapper(second);
+        Board.bombContainer.Remove(second);
+        yield return StartRoutine(
+            Blast(Board.Blasts.GetSquareMatrix(Grid.GetBlockFromCandy(second)!, Blasts.SmallSquare, isBlastParticle: true, destroySelf: false), ByCombination));
+        Board.resetCountEntireBoard();
+        yield return StartRoutine(CheckAllAffectedColumns(true));
+    }
+
+    /// <summary>Three columns around the target, then three rows around the start.</summary>
+    private IEnumerator<Wait> StripeWithWrapper(Swap swap)
+    {
+        Board.stripeWrap++;
+        BeginCombination(swap, 7000);
+        Board.stripeCounter++;
+        Board.wrapCounter++;
+        var stripe = swap.Other(swap.CellOf(ObjectKind.Wrapper))._Candy!;
+        var copy = EnlargedStripe(stripe);
+        swap.Start._Candy!.SetKind(ObjectKind.Candy);
+        swap.Target._Candy!.SetKind(ObjectKind.Candy);
+        yield return Wait.Seconds(0.2f);
+
+        StartRoutine(Board.Spotlight.BlackBgAnim());
+        SwellUp(copy, 0.2f);
+        yield return Wait.Seconds(0.6f);
+
+        Destroy(copy);
+        var isGhost = HasChild(swap.Target._Candy, BoardObject.Ghost);
+        Board.Blasts.powerBlastSounds(true, isGhost ? 1 : 0);
+        var columns = Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns);
+        Board.addToMatchedBlock(columns, matchFromSwiped: ByCombination);
+        var hit = DrawBack(columns, swap.Target);
+        yield return Wait.Seconds(0.5f);
+
+        Board.Blasts.powerBlastSounds(true, isGhost ? 1 : 0);
+        yield return StartRoutine(Blast(Board.Blasts.GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows), ByCombination));
+        foreach (var (cell, candy) in hit)
+            if (candy != null && cell._Candy == candy) Tween.ScaleTo(candy, new TweenArgs { Scale = SizeOn(cell), Time = 0.2f });
+        Board.resetCountEntireBoard();
+        yield return Wait.Seconds(0.1f);
+    }
+
+    /// <summary>The beams of the columns pass half a second before anything bursts: what they hit draws back at once.</summary>
+    /// <returns>What has to grow again if it stays.</returns>
+    private static List<(BlockManager Cell, SceneObject Candy)> DrawBack(List<BlockManager> cells, BlockManager from)
+    {
+        const float share = 0.85f, step = 0.03f, time = 0.1f;
+        List<(BlockManager, SceneObject)> hit = [];
+        foreach (var cell in cells)
+        {
+            if (cell._Candy == null || Trait.Heavy.Has(cell._Candy.Kind())) continue;
+            hit.Add((cell, cell._Candy));
+            Tween.ScaleTo(cell._Candy, new TweenArgs
+            {
+                Scale = cell._Candy.LocalScale * share,
+                Time = time,
+                Delay = Math.Abs(cell._RowID - from._RowID) * step,
+            });
+        }
+
+        return hit;
+    }
+
+    /// <summary>Blasts leave rocks alone, and no other object has such a name to match with.</summary>
+    private static string Protect(SceneObject wrapper)
+    {
+        var name = wrapper.Name;
+        wrapper.SetKind(ObjectKind.Rock);
+        wrapper.Name = name + "_Wrapper";
+        return name;
+    }
+
+    private static void Release(SceneObject wrapper, string name)
+    {
+        wrapper.SetKind(ObjectKind.Candy);
+        wrapper.Name = name;
+    }
+}
