@@ -39,7 +39,7 @@ internal static class GoalCheck
         foreach (var goal in Goals)
         {
             var (asked, there) = (goal.Asked(board), Things(board).Count(goal.Kinds.Contains));
-            if (asked > there && !board.topNo.Zip(board.topCounts).Any(rule => rule.Second > 0 && goal.Enter.Contains(rule.First)))
+            if (asked > there && !board.FromTop.topNo.Zip(board.FromTop.topCounts).Any(rule => rule.Second > 0 && goal.Enter.Contains(rule.First)))
                 return $"{asked} {goal.Name} are asked for, and {there} are there";
         }
 

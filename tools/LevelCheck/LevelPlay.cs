@@ -263,7 +263,7 @@ public sealed class LevelPlay
         for (var end = stage.Time + Timeout; !InputController.canInput && !board.askedOnce; stage.Step(options.Frame))
         {
             longestCascade = Math.Max(longestCascade, board.matches);
-            wasShuffled |= board.shuffling;
+            wasShuffled |= board.Shuffle.shuffling;
             if (board.matches > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
             if (stage.Time > end) throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
         }

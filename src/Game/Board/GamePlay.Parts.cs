@@ -1,3 +1,5 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>The parts of the board. Each is a class with a state of its own.</summary>
@@ -29,4 +31,34 @@ public partial class GamePlay
 
     /// <summary>Clears a match, or makes a special of it.</summary>
     public MatchResolver MatchResolver => field ??= Create<MatchResolver>();
+
+    /// <summary>Lets things fall into the gaps below and beside them, and brings new ones in from above.</summary>
+    public Gravity Gravity => field ??= Create<Gravity>();
+
+    /// <summary>Knows which cells are joined, and carries things through.</summary>
+    public Teleports Teleports => field ??= Create<Teleports>();
+
+    /// <summary>What the level sends in from the top, and when.</summary>
+    public FromTop FromTop => field ??= Create<FromTop>();
+
+    /// <summary>Lays the board anew when no move is left.</summary>
+    public Shuffle Shuffle => field ??= Create<Shuffle>();
+
+    /// <summary>Turns what stands on a cell into a special.</summary>
+    public Specials Specials => field ??= Create<Specials>();
+
+    /// <summary>Small rockets choose their targets, fly there and strike.</summary>
+    public Rockets Rockets => field ??= Create<Rockets>();
+
+    /// <summary>Shows what a power can strike while it waits for its cell.</summary>
+    public Aim Aim => field ??= Create<Aim>();
+
+    /// <summary>Puts on the board what was chosen or won before the level.</summary>
+    public Boosts Boosts => field ??= Create<Boosts>();
+
+    /// <summary>Started or stopped by its name, which only a component can do.</summary>
+    internal void DeestroyInGamePowerHelp() => Aim.DeestroyInGamePowerHelp();
+
+    /// <summary>Started or stopped by its name, which only a component can do.</summary>
+    internal IEnumerator<Wait> PlaceSelectedBoostPowers() => Boosts.PlaceSelectedBoostPowers();
 }

@@ -9,6 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay : Component
 {
+    public bool noMatchCase;
+
     /// <summary>The board of the running level. It outlives the level, but a removed board equals null.</summary>
     public static GamePlay? instance;
 
@@ -57,4 +59,7 @@ public partial class GamePlay : Component
         ofMove.Keep(owner);
         ofLastMove.Keep(owner);
     }
+
+    /// <summary>What lost the level although there were moves left, as a text for the player; empty if it was the last move.</summary>
+    public string LossReason { get; internal set; } = "";
 }

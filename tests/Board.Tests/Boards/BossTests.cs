@@ -83,8 +83,8 @@ public sealed class BossTests : StageTest
         // What thaws here hits him.
         if (isAlmostBeaten) foreach (var cell in board.Grid._BlockList[6][..3]) cell._Candy!.Name = BoardObject.CandyName(2);
         board.StartRoutine(MatchIndicator.instance!.FindNextMovable(false));
-        Assert.True(board.shuffling);
-        while (board.shuffling) Stage.Step();
+        Assert.True(board.Shuffle.shuffling);
+        while (board.Shuffle.shuffling) Stage.Step();
         Stage.Run(1);
         MatchIndicator.instance.FindMoves();
         Assert.Equal((0, false, isAlmostBeaten), (Snow(board), board.gameOver, board.gameComplete));

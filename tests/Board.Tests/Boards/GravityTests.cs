@@ -72,7 +72,7 @@ public sealed class GravityTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         Stage.Run(1);
         Assert.True(Stage.Find(notice) != null);
-        while (board.shuffling) Stage.Step();
+        while (board.Shuffle.shuffling) Stage.Step();
         Assert.True(Stage.Find(notice) == null);
     }
 
@@ -81,7 +81,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\nmoves 1");
         board.StartRoutine(board.SwipeThisCandys(At("1,1"), At("1,2")));
-        for (var moved = false; !moved || board.shuffling; moved |= board.shuffling) Stage.Step();
+        for (var moved = false; !moved || board.Shuffle.shuffling; moved |= board.Shuffle.shuffling) Stage.Step();
         Assert.Equal((1, false), (GamePlayUI.instance!.moveCount, board.gameOver));
     }
 
@@ -90,7 +90,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        while (!board.shuffling) Stage.Step();
+        while (!board.Shuffle.shuffling) Stage.Step();
         // The next hint then comes half a second later.
         BoardBuilder.SetField(board, "iceBagReplaced", "true");
         while (board.isAutoMatchOn || !InputController.canInput) Stage.Step();
@@ -138,9 +138,9 @@ public sealed class GravityTests : BoardTest
     public void New_candies_come_one_above_the_other_out_of_an_arrow_cell()
     {
         var board = Build("x / - / - / - / 1");
-        board.PlusPowerBlocks.Add(At("0,0"));
+        board.PlusCells.PlusPowerBlocks.Add(At("0,0"));
         board.Cones.coneBlocks.Add([At("2,0")]);
-        board.UpdateThisColumn(0);
+        board.Gravity.UpdateThisColumn(0);
         Assert.Equal([1, 2], new[] { At("3,0"), At("1,0") }.Select(cell =>
             (cell._Candy!.Position.Y - At("0,0")._Block.Position.Y) / board.ObjectBaseScale).Select(steps => MathF.Round(steps, 3)));
         Assert.True(At("2,0")._Candy == null);
@@ -151,8 +151,8 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 / - - / - 3 / - 4");
         var (deep, shallow) = (At("0,0")._Candy!, At("0,1")._Candy!);
-        board.UpdateThisColumn(0);
-        board.UpdateThisColumn(1);
+        board.Gravity.UpdateThisColumn(0);
+        board.Gravity.UpdateThisColumn(1);
         Assert.Equal((deep, shallow), (At("3,0")._Candy, At("1,1")._Candy));
         Assert.Equal(0, board.Grid._BlockList.SelectMany(row => row).Count(cell => cell._Candy == null));
         Stage.Run(0.1f);
@@ -169,7 +169,7 @@ public sealed class GravityTests : BoardTest
     [InlineData("1:42 2 / - 4", false)]
     [InlineData("1 2 / - 4\nstick 0,0 1,0", false)]
     public void A_column_knows_whether_it_will_move(string rows, bool expected) =>
-        Assert.Equal(expected, Build(rows).ColumnHaveUpdate(0));
+        Assert.Equal(expected, Build(rows).Gravity.ColumnHaveUpdate(0));
 
     [Theory]
     [InlineData("", false)]
@@ -197,10 +197,10 @@ public sealed class GravityTests : BoardTest
         var spares = candies.Split(' ').Select(colour => board.SpareSweets._GarbageList.Find(spare => spare.Name == "Candy_" + colour)
             ?? GameProcess.instance!.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
         List<int> dealt = [];
-        Assert.Equal("Candy_" + expected, board.GetCandyForBlock(At(cell), spares, dealt)!.Name);
+        Assert.Equal("Candy_" + expected, board.Shuffle.GetCandyForBlock(At(cell), spares, dealt)!.Name);
         Assert.Single(dealt);
-        while (dealt.Count < spares.Count) Assert.NotNull(board.GetCandyForBlock(At(cell), spares, dealt));
-        Assert.Null(board.GetCandyForBlock(At(cell), spares, dealt));
+        while (dealt.Count < spares.Count) Assert.NotNull(board.Shuffle.GetCandyForBlock(At(cell), spares, dealt));
+        Assert.Null(board.Shuffle.GetCandyForBlock(At(cell), spares, dealt));
     }
 
     [Fact]
@@ -208,9 +208,9 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2:42 3 -\nrefill 7");
         List<int> free = [];
-        for (var column = 3; column >= 0; column--) board.findEmptyBlocks([0], null, free, 0, column, 0);
+        for (var column = 3; column >= 0; column--) board.Gravity.findEmptyBlocks([0], null, free, 0, column, 0);
         Assert.Equal([0], free);
-        board.NewCandy([0], [free], 0, 0);
+        board.Gravity.NewCandy([0], [free], 0, 0);
         Assert.Equal([7, 2, 1, 3], board.Grid._BlockList[0].Select(cell => cell._Candy!.Colour()));
         Assert.Equal([0, 1, 2, 3], board.affectedColumns.Order());
     }
@@ -266,7 +266,7 @@ public sealed class GravityTests : BoardTest
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0")._Candy!;
         var count = travelling.Require("candyCount").Require<TextView>();
-        board.UpdateThisColumn(100 + board.teleportColumns.FindIndex(path => path.Contains(At("1,0"))));
+        board.Gravity.UpdateThisColumn(100 + board.Teleports.teleportColumns.FindIndex(path => path.Contains(At("1,0"))));
         Assert.Equal((At("2,1")._Candy, 47), (travelling, CellCode.Emptied(At("2,1")._BlockType)));
         Assert.False(count.Enabled);
         Stage.Run(0.03f);

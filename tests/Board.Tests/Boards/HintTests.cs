@@ -46,7 +46,7 @@ public sealed class HintTests : BoardTest
         var board = Build($"{OneMove}\nset MovingMode 1\nset swipeRowId {row}\nset swipeRowDirection 0\nset swipeRowInterval 6");
         board.startTimer();
         var wasShuffled = false;
-        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.shuffling;
+        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.Shuffle.shuffling;
         Assert.Equal((isShuffled, !isShuffled), (wasShuffled, Excited().Length > 0));
     }
 
@@ -70,7 +70,7 @@ public sealed class HintTests : BoardTest
         Stage.Run(0.7f);
         MatchIndicator.instance!.StartHint();
         Stage.Run(0.1f);
-        Assert.True(board.shuffling);
+        Assert.True(board.Shuffle.shuffling);
         // What was asked for lands now, and in a moment the time is up.
         board.RemoveOrders([0]);
         Stage.Run(1);

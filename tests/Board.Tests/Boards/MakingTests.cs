@@ -43,7 +43,7 @@ public sealed class MakingTests : BoardTest
     public void An_ice_bag_asks_for_one_count_after_the_other()
     {
         var board = Build("1 2 3 4");
-        (board.topCounterId, board.topCounter) = ([FromTopId.ColourDiamonds], ["2-0-4@5"]);
+        (board.FromTop.topCounterId, board.FromTop.topCounter) = ([FromTopId.ColourDiamonds], ["2-0-4@5"]);
         foreach (var cell in board.Grid._BlockList[0]) board.IceBags.GenerateColorDiamondCandy(cell._Candy!, 1, true, GamePlay.CountFromLevel);
         Assert.Equal([2, 5, 3, 3], board.IceBags.colorDiamondContainer.Select(bag => bag.CountOf("counter")));
         Assert.Equal(("0,0,4", "2-0-4"), (Candy.TextOf("array")!.Text, Candy.TextOf("arrayDefault")!.Text));

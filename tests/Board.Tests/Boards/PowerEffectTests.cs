@@ -99,7 +99,7 @@ public sealed class PowerEffectTests : BoardTest
     [MemberData(nameof(Kinds))]
     public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
     {
-        var targets = board.GetFinalRocketBlastPlaces(1, [.. board.Grid.totalBlockList.Where(other => other != cell)]);
+        var targets = board.Rockets.GetFinalRocketBlastPlaces(1, [.. board.Grid.totalBlockList.Where(other => other != cell)]);
         if (targets.Count == 0) return false;
         board.setVarBeforeMove();
         board.StartRoutine(Fire(board, targets));
@@ -109,7 +109,7 @@ public sealed class PowerEffectTests : BoardTest
 
     private static IEnumerator<Wait> Fire(GamePlay board, List<BlockManager> targets)
     {
-        yield return board.StartRoutine(board.FireRocketfromRocketBox(At("0,0"), 1, targets, SingleRocket));
+        yield return board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("0,0"), 1, targets, SingleRocket));
         yield return board.StartRoutine(board.EndPower());
     }
 

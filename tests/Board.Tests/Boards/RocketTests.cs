@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Boards;
 public sealed class RocketTests : BoardTest
 {
     private static string Targets(GamePlay board, int count, params BlockManager[] without) =>
-        string.Join(' ', board.GetFinalRocketBlastPlaces(count, [.. without]).Select(cell => cell.ToString()).Order());
+        string.Join(' ', board.Rockets.GetFinalRocketBlastPlaces(count, [.. without]).Select(cell => cell.ToString()).Order());
 
     [Theory]
     [InlineData("100,0,0,0", "1,0 1,2")] // jelly first, then candies, for nothing else is allowed
@@ -42,9 +42,9 @@ public sealed class RocketTests : BoardTest
         var board = Build("1 2 3 4 / 2 3 4 1\nobjectives orders\nset orderNo 27,26\nset SMRocketTragetProb 100,0,0,0");
         board.Popsicles.iceCreamBlocksList.Add([At("0,0"), At("0,1"), At("1,0"), At("1,1")]);
         board.BigBombRings.newringggBlocksList.Add([At("0,2"), At("1,2")]);
-        var drawn = board.GetFinalRocketBlastPlaces(1, []);
+        var drawn = board.Rockets.GetFinalRocketBlastPlaces(1, []);
         Assert.Contains(drawn[0], board.Popsicles.iceCreamBlocksList[0]);
-        Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(8, []), board.BigBombRings.newringggBlocksList[0].Contains);
+        Assert.DoesNotContain(board.Rockets.GetFinalRocketBlastPlaces(8, []), board.BigBombRings.newringggBlocksList[0].Contains);
     }
 
     [Fact]
@@ -54,7 +54,7 @@ public sealed class RocketTests : BoardTest
         foreach (var cell in (string[])["0,0", "0,1", "1,0"]) board.DowngradeBlockEnergy(At(cell));
         Assert.Equal("1,1", Targets(board, 1));
         board.DowngradeBlockEnergy(At("1,1"));
-        Assert.DoesNotContain(board.GetFinalRocketBlastPlaces(5, []), board.Cones.coneBlocks[0].Contains);
+        Assert.DoesNotContain(board.Rockets.GetFinalRocketBlastPlaces(5, []), board.Cones.coneBlocks[0].Contains);
     }
 
     [Fact]
@@ -62,8 +62,8 @@ public sealed class RocketTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2");
         List<BlockManager> targets = [At("0,1"), At("0,2"), At("0,3")];
-        board.StartRoutine(board.FireRocketfromRocketBox(At("1,0"), 1, targets, 0));
-        board.StartRoutine(board.FireRocketfromRocketBox(At("1,1"), 0, targets, 0));
+        board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("1,0"), 1, targets, 0));
+        board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("1,1"), 0, targets, 0));
         Assert.Empty(targets);
         Assert.Equal(150, board.levelScore);
         Assert.Empty(board.matchedBlock);

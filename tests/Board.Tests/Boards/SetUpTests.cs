@@ -42,7 +42,7 @@ public sealed class SetUpTests : BoardTest
     {
         var (level, reader) = Start(2);
         GamePlay.instance!.orderNo = [OrderId.Candy6, OrderId.Mine];
-        GamePlay.instance.topNo = [14, 5];
+        GamePlay.instance.FromTop.topNo = [14, 5];
         reader.GetOtherColorsForProbability([new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
         Assert.Equal([6, 3, 1, 7, 5], reader.GetOtherColors);
         reader.SetFixedColours();
@@ -54,7 +54,7 @@ public sealed class SetUpTests : BoardTest
     public void So_do_those_that_fill_an_ice_bag_or_hurt_the_boss()
     {
         var (_, reader) = Start(2);
-        (GamePlay.instance!.topNo, GamePlay.instance.ColorToDisplayForBoss) = ([FromTopId.ColourDiamonds + 2], [6]);
+        (GamePlay.instance!.FromTop.topNo, GamePlay.instance.ColorToDisplayForBoss) = ([FromTopId.ColourDiamonds + 2], [6]);
         reader.GetOtherColorsForProbability([new XElement("CandyTag", $"0,{LevelId.ColourDiamonds + 1}")]);
         Assert.Equal([3, 2, 6], reader.GetOtherColors);
     }
@@ -86,18 +86,18 @@ public sealed class SetUpTests : BoardTest
         var lines = places.Chunk(2).Select(pair => $"teleport {pair[0]} {pair[1]}");
         var board = Build(string.Join('\n', [.. Enumerable.Repeat("1 2 3 4 5 6", 6), .. lines]));
         static IEnumerable<string> Sorted(string text) => text.Split(" | ").Order();
-        Assert.Equal(Sorted(chains), Sorted(Write(board.teleportObjectsList)));
-        Assert.Equal(Sorted(paths).Select(path => path.Split(' ').Order()), Sorted(Write(board.teleportColumns)).Select(path => path.Split(' ').Order()));
-        Assert.All(board.teleportObjectsList.SelectMany(chain => chain), cell => Assert.NotNull(cell._Block.Find("teleport/mask")));
+        Assert.Equal(Sorted(chains), Sorted(Write(board.Teleports.teleportObjectsList)));
+        Assert.Equal(Sorted(paths).Select(path => path.Split(' ').Order()), Sorted(Write(board.Teleports.teleportColumns)).Select(path => path.Split(' ').Order()));
+        Assert.All(board.Teleports.teleportObjectsList.SelectMany(chain => chain), cell => Assert.NotNull(cell._Block.Find("teleport/mask")));
         // Both ends of a way have its colour, and no other has the same.
-        Assert.Distinct(board.teleportObjectsList.Select(chain => Assert.Single(chain.Select(cell => cell._Block.Require("teleport/lamp").Require<SpriteView>().Color).Distinct())));
+        Assert.Distinct(board.Teleports.teleportObjectsList.Select(chain => Assert.Single(chain.Select(cell => cell._Block.Require("teleport/lamp").Require<SpriteView>().Color).Distinct())));
     }
 
     [Fact]
     public void Teleports_that_lead_back_into_themselves_end()
     {
         var board = Build("1 2 / 3 4 / 5 6\nteleport 2,0 0,1\nteleport 2,1 0,0");
-        Assert.Equal("2,0 0,1 2,1 0,0".Split(' ').Order(), Assert.Single(board.teleportObjectsList).Select(cell => cell.ToString()).Order());
+        Assert.Equal("2,0 0,1 2,1 0,0".Split(' ').Order(), Assert.Single(board.Teleports.teleportObjectsList).Select(cell => cell.ToString()).Order());
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class SpecialTests : BoardTest
     public void The_first_candy_that_falls_through_arrows_becomes_a_special()
     {
         var board = Build("1 2\n2 3\n4 1\n3 2\n4 3\nrefill 5 4");
-        board.GeneratePlusBlock(At("2,0"));
+        board.PlusCells.GeneratePlusBlock(At("2,0"));
         board.setVarBeforeMove();
         board.addToMatchedBlock([At("3,0"), At("4,0")]);
         board.StartRoutine(board.UpdateMatchBlocks());
@@ -54,7 +54,7 @@ public sealed class SpecialTests : BoardTest
     {
         var board = Build("1 2\n3 4\n2 1\nrefill 5 4");
         var special = At("0,0")._Candy!;
-        board.StartRoutine(board.AddPowerEffectToCandy(At("0,0"), PowerType.ColourBomb, generatedByMove: true));
+        board.StartRoutine(board.Specials.AddPowerEffectToCandy(At("0,0"), PowerType.ColourBomb, generatedByMove: true));
         Stage.Step();
         var lights = ParticleSpawner.PartiplePoolRoot.Children.Where(effect => effect.ActiveSelf).ToList();
         Assert.Equal(["highlights", "power_generate", "rainbow_blast"], lights.Select(light => light.Name).Order());
@@ -146,5 +146,5 @@ public sealed class SpecialTests : BoardTest
     }
 
     private static void Make(GamePlay board, string place, int power) =>
-        board.StartRoutine(board.AddPowerEffectToCandy(At(place), power));
+        board.StartRoutine(board.Specials.AddPowerEffectToCandy(At(place), power));
 }

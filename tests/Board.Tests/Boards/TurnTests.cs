@@ -12,13 +12,13 @@ public sealed class TurnTests : BoardTest
     public void The_end_of_a_move_leaves_nothing_to_do_in_the_next_one()
     {
         var board = Build(Rows);
-        board.isAutoMatchOn = board.plusPowerGenerated = true;
+        board.isAutoMatchOn = board.PlusCells.plusPowerGenerated = true;
         BoardBuilder.SetField(board, "iceBagReplaced", "true");
         At("1,1")._Candy!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(countMove: false));
         Assert.True(InputController.canInput);
-        Assert.False(board.isAutoMatchOn || board.plusPowerGenerated);
+        Assert.False(board.isAutoMatchOn || board.PlusCells.plusPowerGenerated);
         Assert.Equal(At("1,1")._Block.LocalPosition.X, At("1,1")._Candy!.LocalPosition.X, 3);
     }
 
@@ -52,12 +52,12 @@ public sealed class TurnTests : BoardTest
     public void Moves_won_at_the_wheel_do_not_turn_back_what_goes_by_moves()
     {
         var board = Build(Rows);
-        (board.topNo, board.topCounts, board.topInterval) = ([FromTopId.Frog], [9], ["99"]);
+        (board.FromTop.topNo, board.FromTop.topCounts, board.FromTop.topInterval) = ([FromTopId.Frog], [9], ["99"]);
         GamePlayUI.instance!.moveCount = 0;
         board.SpinRewardAnim(new SceneObject("prize") { Tag = "5" });
         Stage.Run(1.5f);
         board.StartRoutine(board.afterMove(countMove: true));
-        Assert.Equal((4, 32), (GamePlayUI.instance.moveCount, board.newCandyCounter));
+        Assert.Equal((4, 32), (GamePlayUI.instance.moveCount, board.FromTop.newCandyCounter));
     }
 
     [Fact]
@@ -265,11 +265,11 @@ public sealed class TurnTests : BoardTest
     public void The_first_settling_plans_what_falls_with_the_first_move(string interval, bool falls, string left)
     {
         var board = Build(Rows + "set topNo 3\nset topCounts 2");
-        board.topInterval = [interval];
+        board.FromTop.topInterval = [interval];
         (board.boardGenerateMove, board.finishMoveCalled) = (true, false);
         board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(true));
-        Assert.Equal(falls ? [0] : [], board.fromTopIdToFall);
-        Assert.Equal([left], board.topInterval);
+        Assert.Equal(falls ? [0] : [], board.FromTop.fromTopIdToFall);
+        Assert.Equal([left], board.FromTop.topInterval);
         Assert.False(board.boardGenerateMove);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
     }
@@ -278,13 +278,13 @@ public sealed class TurnTests : BoardTest
     public void Matches_in_a_row_bring_drops()
     {
         var board = Build(Rows + "set topNo 62\nset topCounts 9\nset topCounterId 62\nset dropAutoMatchCount 2");
-        board.topCounter = ["3"];
+        board.FromTop.topCounter = ["3"];
         board.matches = 0;
         for (var match = 1; match <= 3; match++)
         {
             board.affectedColumns.Add(0);
             board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
-            Assert.Equal(match < 2 ? [] : [0, 0, 0], board.fromTopIdToFall);
+            Assert.Equal(match < 2 ? [] : [0, 0, 0], board.FromTop.fromTopIdToFall);
             Stage.Run(2);
         }
     }

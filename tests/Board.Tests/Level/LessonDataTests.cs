@@ -90,15 +90,15 @@ public sealed class LessonDataTests : StageTest
         ["first-star"] = (board, _) => board.IsOpen(Objective.Score) && board.targetScore == board.starTarget[0],
         ["sticks"] = (board, _) => board.Sticks.groupOfStick.Count > 0,
         ["clock"] = (board, _) => board.mode == GamePlay.TimeMode,
-        ["arrows"] = (board, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist).All(board.PlusPowerBlocks.Contains),
+        ["arrows"] = (board, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist).All(board.PlusCells.PlusPowerBlocks.Contains),
         ["extra-time"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.CandyHLlist).All(cell => cell._Candy!.IsKind(ObjectKind.ExtraTime)),
-        ["teleports"] = (board, _) => board.teleportColumns.Count > 0,
+        ["teleports"] = (board, _) => board.Teleports.teleportColumns.Count > 0,
         ["wafers"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist)
             .All(cell => cell._BlockType is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
         ["snow"] = (board, _) => board.IsOpen(Objective.BossHealth) && board.bossAttackInterval is [> 0, ..],
         ["worms"] = (board, step) => board.IsOpen(Objective.BossHealth) && board.Worms.wormsBlocksList[0].SequenceEqual(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)),
         ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == ReadHelp.GetBlocksFromBoard(step.BlockHLlist)[0]._RowID),
-        ["frogs"] = (board, _) => board.topNo.Contains(FromTopId.Frog),
+        ["frogs"] = (board, _) => board.FromTop.topNo.Contains(FromTopId.Frog),
     };
 
     private static readonly MainHelp Lessons = MainHelp.Parse("Lessons");
@@ -154,7 +154,7 @@ public sealed class LessonDataTests : StageTest
             var step = lesson._HelpContent[number - 1];
             foreach (var name in $"{step.CandyHLlist},{step.BlockHLlist},{step.WorkBlocks}".Split(',').Where(name => name.Length > 0))
                 Assert.True(ReadHelp.GetBlocksFromBoard(name) is [var cell]
-                    && (cell._BlockType >= CellCode.FirstCell || board.PlusPowerBlocks.Contains(cell)), $"{where}: there is no cell {name}");
+                    && (cell._BlockType >= CellCode.FirstCell || board.PlusCells.PlusPowerBlocks.Contains(cell)), $"{where}: there is no cell {name}");
             if (step.isHint || step.Mode == HelpMode.tap)
             {
                 Assert.True(Shown[lesson.HelpName](board, step), $"{where}: the board does not show what the text says");

@@ -39,8 +39,8 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         Start(board);
-        while (!board.shuffling) Stage.Step();
-        while (board.shuffling)
+        while (!board.Shuffle.shuffling) Stage.Step();
+        while (board.Shuffle.shuffling)
         {
             Assert.False(board.AcceptsMoves);
             Stage.Step();
@@ -95,8 +95,8 @@ public sealed class LevelStartTests : BoardTest
         GameProcess.instance!.powerDetails.Add(new PowerDetails { power_id = 9, isUsed = true });
         Start(board);
         Stage.Run(3);
-        Assert.Equal(waits, board.shouldCallBoostPowers);
-        Assert.True(board.isRocketPowerSelectedFromBoost);
+        Assert.Equal(waits, board.Boosts.shouldCallBoostPowers);
+        Assert.True(board.Boosts.isRocketPowerSelectedFromBoost);
     }
 
     [Fact]
@@ -147,9 +147,9 @@ public sealed class LevelStartTests : BoardTest
     public void The_last_rule_of_a_kind_sets_its_match_count()
     {
         var board = Build(Plain);
-        board.topNo = [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches];
-        board.topCounts = [0, 0, 0];
-        board.topInterval = ["3", "x", "5"];
+        board.FromTop.topNo = [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches];
+        board.FromTop.topCounts = [0, 0, 0];
+        board.FromTop.topInterval = ["3", "x", "5"];
         Start(board);
         Stage.Run(3);
         Assert.Equal((5, 0), (board.Trays.dropAutoMatchCount, board.PretzelJars.pretzelAutoMatchCount));

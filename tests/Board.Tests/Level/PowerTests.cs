@@ -93,7 +93,7 @@ public sealed class PowerTests : StageTest
         Play(10);
         var stock = Profile.GetPowerCount(PowerIds.Hammer);
         Tap(PowerIds.Hammer);
-        Assert.True(CanBePutBack(PowerIds.Hammer) && Board.BlackBgDynamic != null);
+        Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.BlackBgDynamic != null);
         if (isWon)
         {
             Array.Clear(Board.objectives);
@@ -108,7 +108,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(2.5f);
         Assert.Equal((isWon, !isWon), (Board.askedOnce, GameProcess.instance!.levelResultCalled));
         Assert.DoesNotContain((string[])["Image-rays", "put-back"], part => Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf);
-        Assert.Equal((0, stock, true), (GameProcess.instance.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.BlackBgDynamic == null));
+        Assert.Equal((0, stock, true), (GameProcess.instance.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.BlackBgDynamic == null));
         Assert.False(InputController.canInput);
     }
 
@@ -325,7 +325,7 @@ public sealed class PowerTests : StageTest
         boosts[0].isUsed = true;
         Board.StartRoutine("PlaceSelectedBoostPowers");
         Stage.Run(3);
-        Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].isUsed, Board.shouldCallBoostPowers));
+        Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].isUsed, Board.Boosts.shouldCallBoostPowers));
         Assert.True(Screen.TakesTouches);
 
         static BlockManager Only(int kind) => Board.Grid._BlockList.SelectMany(row => row).Single(cell => GamePlay.HoldsKind(cell, kind));

@@ -74,7 +74,7 @@ public sealed class LevelFaultTests : LevelTest
             <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
             """));
         Assert.Equal("0,2,0", BoardBuilder.ReadField(board, "topMovingObjAddMove"));
-        Assert.Equal(["0,0", "1,1"], Assert.Single(board.teleportObjectsList).Select(cell => cell.ToString()));
+        Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.teleportObjectsList).Select(cell => cell.ToString()));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public partial class GamePlay
         }
 
         matches++;
-        QueueDropsByMatches();
+        FromTop.QueueDropsByMatches();
         yield return StartRoutine(CheckAllAffectedColumns(finishMove));
     }
 
@@ -47,7 +47,7 @@ public partial class GamePlay
         if (boardGenerateMove)
         {
             boardGenerateMove = false;
-            QueueDueFromTop();
+            FromTop.QueueDueFromTop();
             StartRoutine(afterMove(countMove: false));
             GhostSweets.setGhostToGenerate();
         }

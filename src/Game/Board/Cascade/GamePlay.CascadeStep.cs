@@ -24,7 +24,7 @@ public partial class GamePlay
         FindReadyCollectors();
         yield return StartRoutine(FruitSlicers.Collect());
         yield return StartRoutine(HiddenObjects.Collect());
-        yield return StartRoutine(FireRocketSquares());
+        yield return StartRoutine(Rockets.FireRocketSquares());
         yield return StartRoutine(Mines.Blast());
         yield return StartRoutine(Ingredients.Collect());
         yield return StartRoutine(HoneyJars.Collect());

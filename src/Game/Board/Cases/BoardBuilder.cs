@@ -256,7 +256,7 @@ public sealed class BoardBuilder
     {
         board.Grid.totalBlockList = [.. board.Grid._BlockList.SelectMany(row => row)];
         board.Grid.totalUsebleBlockList = board.Grid.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
-        if (board.SMRocketTragetProb.Count == 0) board.SMRocketTragetProb = [25, 25, 25, 25];
+        if (board.Rockets.SMRocketTragetProb.Count == 0) board.Rockets.SMRocketTragetProb = [25, 25, 25, 25];
         string[] fixedRows =
         [
             ObjectiveRow.Jelly, ObjectiveRow.Stone, ObjectiveRow.Ingredients, ObjectiveRow.Trays, ObjectiveRow.SpecialObjects,

@@ -70,7 +70,7 @@ public readonly record struct CaseObject(int Colour, int Kind, int? Count)
         if (Kind == ObjectKind.Candy && Count is null) return;
         if (Specials.TryGetValue(Kind, out var power))
         {
-            board.StartRoutine(board.AddPowerEffectToCandy(cell, power, isFromLevelStart: true));
+            board.StartRoutine(board.Specials.AddPowerEffectToCandy(cell, power, isFromLevelStart: true));
             return;
         }
 

@@ -23,7 +23,7 @@ public partial class GamePlay
         if (picture is not null)
         {
             Show(candy, picture);
-            RecolourLook(candy, picture);
+            Specials.RecolourLook(candy, picture);
         }
 
         if (forGarbage) return;

@@ -56,4 +56,13 @@ public partial class GamePlay
     public static bool HoldsKind(BlockManager cell, int kind) => cell._Candy != null && cell._Candy.IsKind(kind);
 
     internal static bool HoldsPlainCandy(BlockManager cell) => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy);
+
+    internal static int KindOn(BlockManager cell) => cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
+
+    internal static bool Holds(List<List<BlockManager>> groups, BlockManager cell)
+    {
+        foreach (var group in groups)
+            if (group.Contains(cell)) return true;
+        return false;
+    }
 }

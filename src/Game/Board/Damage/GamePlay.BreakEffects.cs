@@ -86,7 +86,7 @@ public partial class GamePlay
         cover.Object.SetActive(false);
     }
 
-    private static void ShowLayer(sp2dSprite? layer, string? picture)
+    internal static void ShowLayer(sp2dSprite? layer, string? picture)
     {
         if (layer == null) return;
         if (picture is not null) layer.SetSprite(picture);

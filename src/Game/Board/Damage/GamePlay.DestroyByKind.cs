@@ -31,7 +31,7 @@ public partial class GamePlay
     /// <param name="shrinks">Else it stands until its effect covers it.</param>
     private void ClearCell(BlockManager cell, SceneObject? candy, bool shrinks = true)
     {
-        VacateCell(cell);
+        Gravity.VacateCell(cell);
         StartRoutine(SpareSweets.RecycleThisCandy(candy, shrinks));
         affectedColumns.AddOnce(cell._ColumnID);
     }

@@ -38,7 +38,7 @@ public partial class GamePlay
         AddPoints(250, hit.Cell);
         CountBlast(hit.Cell);
         Blasts.powerBlastSounds(isStripe: false, 0);
-        bombContainer.Remove(hit.Candy);
+        Specials.bombContainer.Remove(hit.Candy);
         return DestroyBlasted(hit.Cell, Blasts.GetSquareMatrix(hit.Cell, 3, isBlastParticle: true, destroySelf: true), hit.SpecialCase);
     }
 

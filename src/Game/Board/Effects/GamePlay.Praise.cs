@@ -29,7 +29,7 @@ public partial class GamePlay
     }
 
     /// <summary>Shows a drawn word over everything. Whoever calls removes it.</summary>
-    private static SceneObject? ShowWord(string type)
+    internal static SceneObject? ShowWord(string type)
     {
         var canvas = GameUIController.instance.UICanvas;
         var word = Templates.Load("Prefabs/UIScreeens/satisfaction_text")?.Spawn(canvas == null ? GamePlayUI.instance!.Object : canvas, active: false);

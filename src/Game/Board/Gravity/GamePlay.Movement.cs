@@ -9,8 +9,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    private const float GatheringSpeed = 7;
-
     /// <summary>Every fall and every swap takes this long.</summary>
     public float BlockMoveTime = 0.2f;
 
@@ -47,7 +45,7 @@ public partial class GamePlay
             candyLand();
         });
         targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
-        if (makePower) StartRoutine(makingPlus(_Object, targetBlock));
+        if (makePower) StartRoutine(PlusCells.makingPlus(_Object, targetBlock));
     }
 
     /// <summary>The way to a place that is no cell takes longer the farther it is.</summary>
@@ -65,7 +63,7 @@ public partial class GamePlay
             Position = targetPos,
             Ease = Ease.Linear,
             Delay = Delay,
-            Speed = GatheringSpeed,
+            Speed = Shuffle.GatheringSpeed,
             IsLocal = true,
         });
     }

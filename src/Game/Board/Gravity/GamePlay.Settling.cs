@@ -17,17 +17,14 @@ public partial class GamePlay
     /// <summary>Columns whose cells were cleared, and those that gravity is filling.</summary>
     public List<int> affectedColumns = [];
 
-    [PerStep]
-    public List<int> columnWithUpdate = [];
-
     /// <param name="finishMove">Once the board is still, the move ends.</param>
     public IEnumerator<Wait> CheckAllAffectedColumns(bool finishMove)
     {
         if (affectedColumns.Count > 0)
         {
-            var moves = NoteColumnsToFall() || haveMatch;
+            var moves = Gravity.NoteColumnsToFall() || haveMatch;
             if (moves) yield return Wait.Seconds(candyLandTime);
-            LetEverythingFall();
+            Gravity.LetEverythingFall();
             affectedColumns.Clear();
             if (moves) yield return Wait.Seconds(BlockMoveTime);
         }
@@ -48,29 +45,5 @@ public partial class GamePlay
 
         yield return Wait.Seconds(0.01f);
         yield return StartRoutine(checkForSideFill(finishMove));
-    }
-
-    private bool NoteColumnsToFall()
-    {
-        var any = false;
-        foreach (var column in affectedColumns)
-        {
-            if (!ColumnHaveUpdate(column)) continue;
-            columnWithUpdate.Add(column);
-            any = true;
-        }
-
-        return any;
-    }
-
-    /// <summary>All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.</summary>
-    private void LetEverythingFall()
-    {
-        List<int> chains = [.. Enumerable.Range(0, teleportColumns.Count)];
-        ShuffleGenericList(chains);
-        foreach (var chain in chains) UpdateThisColumn(FirstChainId + chain);
-        List<int> columns = [.. Enumerable.Range(0, Grid.TotalColumnCount)];
-        ShuffleGenericList(columns);
-        foreach (var column in columns) UpdateThisColumn(column);
     }
 }

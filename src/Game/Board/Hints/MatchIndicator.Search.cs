@@ -17,7 +17,7 @@ public partial class MatchIndicator
         if (!HasMove)
         {
             // Not started by name: the shuffle ends this search first and must live on.
-            if (!LevelIsOver) yield return StartRoutine(GamePlay.instance!.ShuffleBoard(false));
+            if (!LevelIsOver) yield return StartRoutine(GamePlay.instance!.Shuffle.ShuffleBoard(false));
             yield break;
         }
 

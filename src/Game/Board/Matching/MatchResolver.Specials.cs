@@ -17,7 +17,7 @@ public sealed partial class MatchResolver
         // Ghosts never become colour bombs.
         var power = isGhost && PowerType == Game.PowerType.ColourBomb ? Game.PowerType.Wrapper : PowerType;
         IEnumerator<Wait> Make(BlockManager cell, bool fromAnim) =>
-            Board.AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, wrapperShape: wrapperShape, isFromAnim: fromAnim);
+            Board.Specials.AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, wrapperShape: wrapperShape, isFromAnim: fromAnim);
 
         if (isGhost || HoldsKind(blockItem, ObjectKind.Candy))
         {

@@ -70,7 +70,7 @@ public partial class GamePlay
         return [start + new Vector3(aside, -0.4f, 0), new Vector3(icon.Position.X, icon.Position.Y - below, -1)];
     }
 
-    private bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
+    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
 
     /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>

@@ -74,8 +74,8 @@ public partial class GamePlay
             yield break;
         }
 
-        powerGenerated = false;
-        yield return StartRoutine(AddPowerEffectToCandy(cell, powerId, isFromSugercrush: true));
+        Specials.powerGenerated = false;
+        yield return StartRoutine(Specials.AddPowerEffectToCandy(cell, powerId, isFromSugercrush: true));
     }
 
     private static void Tint(SceneObject star, Color colour)

@@ -73,7 +73,7 @@ public partial class GamePlay
     /// What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint pot. A
     /// rocket also ripens a flower, and collects a ripe one.
     /// </summary>
-    private void StrikeLocked(BlockManager cell)
+    internal void StrikeLocked(BlockManager cell)
     {
         if (HoldsKind(cell, ObjectKind.Butterfly)) Butterflies.callCase38FromProcess(cell);
         else if (HoldsKind(cell, ObjectKind.ColourDiamond)) IceBags.Strike(cell._Candy!);

@@ -19,7 +19,7 @@ public partial class GamePlay
         && (instance!.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(instance.CanBeStruck));
 
     private bool CanBeStruck(BlockManager cell) => Sticks.groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
-        || (!IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || IsUnderAnything(cell)));
+        || (!IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || Gravity.IsUnderAnything(cell)));
 
     /// <summary>The sweet bomb bursts with everything around it.</summary>
     public IEnumerator<Wait> OnWrapPower(BlockManager b)
@@ -37,7 +37,7 @@ public partial class GamePlay
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
         Blasts.SoundStripe(b._Candy);
-        StartRoutine(FireRocketfromRocketBox(b, 0, GetFinalRocketBlastPlaces(NoOFSMRocket, []), 0));
+        StartRoutine(Rockets.FireRocketfromRocketBox(b, 0, Rockets.GetFinalRocketBlastPlaces(Rockets.NoOFSMRocket, []), 0));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(UpdateMatchBlocks());
     }

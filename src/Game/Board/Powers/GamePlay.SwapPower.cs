@@ -43,7 +43,7 @@ public partial class GamePlay
         (startBlock._Candy, endBlock._Candy) = (second, first);
         foreach (var candy in (SceneObject[])[first, second]) candy.LocalPosition = candy.LocalPosition with { Z = 0 };
         yield return Wait.Frame;
-        StartRoutine(endTapToGeneratePowerAnim());
+        StartRoutine(Aim.endTapToGeneratePowerAnim());
         EndPowerLesson();
         InputController.instance.DisableInput();
         NoteChanged(startBlock);

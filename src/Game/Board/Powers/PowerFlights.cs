@@ -23,7 +23,7 @@ public abstract class PowerFlight(float lowest, float highest) : CurvedFlight(1,
             // Its new colour may stand in a line.
             if (target is not null) board.affectedBlockTemp.AddOnce(target);
             // On the board: this object goes back to its pool now.
-            board.StartRoutine(board.AddPowerEffectToCandy(target, power, generatedByMove: true, candyNo: colour));
+            board.StartRoutine(board.Specials.AddPowerEffectToCandy(target, power, generatedByMove: true, candyNo: colour));
         }
 
         ParticleSpawner.ParticlePool.Despawn(Object);
@@ -39,7 +39,7 @@ public sealed class SlerpTestPinkWormTrail() : PowerFlight(2.5f, 3)
 
     protected override IEnumerator<Wait> Arrive()
     {
-        if (GamePlay.instance != null) GamePlay.instance.trophySoundEnabel();
+        if (GamePlay.instance != null) GamePlay.instance.Specials.trophySoundEnabel();
         return base.Arrive();
     }
 }

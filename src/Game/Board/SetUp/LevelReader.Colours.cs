@@ -26,7 +26,7 @@ public partial class LevelReader
         GetOtherColors.Clear();
         foreach (var order in board.orderNo)
             if (order is >= OrderId.Candy1 and <= OrderId.Candy7) Need(order - OrderId.Candy1 + 1);
-        foreach (var id in board.topNo) NeedColourOf(id, ColouredFromTop);
+        foreach (var id in board.FromTop.topNo) NeedColourOf(id, ColouredFromTop);
         foreach (var row in candyTags)
             foreach (var id in row.Value.Split(','))
                 NeedColourOf(int.Parse(id, CultureInfo.InvariantCulture), ColouredOnBoard);

@@ -16,7 +16,7 @@ public partial class LevelReader
     public void teleportSetUp()
     {
         var board = GamePlay.instance!;
-        var chains = board.teleportObjectsList;
+        var chains = board.Teleports.teleportObjectsList;
         for (var entry = 0; entry + 1 < teleportObjectsPair.Count; entry += 2)
         {
             List<BlockManager> up = [teleportObjectsPair[entry], teleportObjectsPair[entry + 1]];
@@ -31,7 +31,7 @@ public partial class LevelReader
         foreach (var (number, chain) in chains.Index())
         {
             for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: i % 2 == 0, Lamps[number % Lamps.Length]);
-            board.teleportColumns.Add(PathOf(chain));
+            board.Teleports.teleportColumns.Add(PathOf(chain));
         }
     }
 
@@ -137,5 +137,5 @@ public partial class LevelReader
     }
 
     private static bool IsTeleportEntry(BlockManager cell) =>
-        Board.teleportObjectsList.Exists(chain => chain.Where((_, place) => place % 2 == 0).Contains(cell));
+        Board.Teleports.teleportObjectsList.Exists(chain => chain.Where((_, place) => place % 2 == 0).Contains(cell));
 }

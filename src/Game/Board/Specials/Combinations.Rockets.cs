@@ -19,7 +19,7 @@ public sealed partial class Combinations
         BeginCombination(swap, 0);
         var cell = swap.CellOf(ObjectKind.RocketSquare);
         yield return StartRoutine(
-            Board.FireRocketfromRocketBox(cell, cell._Candy!.Colour(), ShuffledCandies(), MakeWrapperPluses));
+            Board.Rockets.FireRocketfromRocketBox(cell, cell._Candy!.Colour(), ShuffledCandies(), MakeWrapperPluses));
         yield return StartRoutine(ClearPair(swap));
     }
 
@@ -38,7 +38,7 @@ public sealed partial class Combinations
         SwellUp(rockets, 0.2f);
         yield return Wait.Seconds(0.4f);
         yield return StartRoutine(ClearPair(swap));
-        yield return StartRoutine(Board.FireRocketfromRocketBox(cell, colour, targets, process));
+        yield return StartRoutine(Board.Rockets.FireRocketfromRocketBox(cell, colour, targets, process));
         if (process == MakeStripes) yield return Wait.Seconds(0.1f);
         yield return StartRoutine(Board.UpdateMatchBlocks());
     }
@@ -59,7 +59,7 @@ public sealed partial class Combinations
 
     private List<BlockManager> ShuffledRocketTargets(Swap swap)
     {
-        var targets = Board.GetFinalRocketBlastPlaces(RocketTargets, [.. swap.UpdatedBlocks]);
+        var targets = Board.Rockets.GetFinalRocketBlastPlaces(RocketTargets, [.. swap.UpdatedBlocks]);
         ShuffleGenericList(targets);
         return targets;
     }

@@ -35,7 +35,7 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.SoundWrapper(second);
-        Board.bombContainer.Remove(first);
+        Board.Specials.bombContainer.Remove(first);
         List<BlockManager> cells = [swap.Start, .. Board.Blasts.GetSquareMatrix(swap.Target, Blasts.LargeSquare, isBlastParticle: true, destroySelf: false)];
         cells.Remove(swap.Target);
         var name = Protect(second);
@@ -47,7 +47,7 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.8f);
 
         Board.Blasts.SoundWrapper(second);
-        Board.bombContainer.Remove(second);
+        Board.Specials.bombContainer.Remove(second);
         yield return StartRoutine(
             Blast(Board.Blasts.GetSquareMatrix(Grid.GetBlockFromCandy(second)!, Blasts.SmallSquare, isBlastParticle: true, destroySelf: false), ByCombination));
         Board.resetCountEntireBoard();

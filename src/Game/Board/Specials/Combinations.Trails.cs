@@ -63,8 +63,8 @@ public sealed partial class Combinations
         {
             Board.CountForBlastTournament(0.5f, b);
             var (power, shape) = PowerOfTrail(powerType);
-            yield return StartRoutine(Board.AddPowerEffectToCandy(b, power, generatedByMove: true, wrapperShape: shape));
-            Board.powerGenerated = false;
+            yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(b, power, generatedByMove: true, wrapperShape: shape));
+            Board.Specials.powerGenerated = false;
         }
 
         yield return Wait.Seconds(0.3f);

@@ -50,7 +50,7 @@ public sealed partial class Combinations
 
         if (swap.Target._Candy != null)
         {
-            Board.bombContainer.Remove(swap.Target._Candy);
+            Board.Specials.bombContainer.Remove(swap.Target._Candy);
             Board.Blasts.SoundWrapper(swap.Target._Candy);
         }
 

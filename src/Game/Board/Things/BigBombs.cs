@@ -123,7 +123,7 @@ public sealed class BigBombs : ThingOnBoard
     {
         var (health, columns) = (first.Find(Health), first.TextOf(Columns));
         var bombs = health == null ? 2 : health.TagNumber();
-        var chosen = Targets(targets, columns == null ? AnyColumn : columns.Text).Take(bombs).ToList();
+        var chosen = Targets(targets, columns == null ? FromTop.AnyColumn : columns.Text).Take(bombs).ToList();
         targets.RemoveAll(chosen.Contains);
         Destroy(health);
         if (columns != null) Destroy(columns.Object);

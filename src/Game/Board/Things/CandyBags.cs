@@ -97,7 +97,7 @@ public sealed class CandyBags : ThingOnBoard
         Forget(_Candy);
         Board.UpdateCandyCounter(b, false);
         Board.UpdateNewCandyCounter(b);
-        VacateCell(b);
+        Gravity.VacateCell(b);
         var targets = Grid.GetNormalBlocks();
         ShuffleGenericList(targets);
         if (_Candy.Find(Look) is { } look) look.Require<sp2dSprite>().SortingOrder = 2;
@@ -193,10 +193,10 @@ public sealed class CandyBags : ThingOnBoard
                 continue;
             }
 
-            if (Board.TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
+            if (Board.Teleports.TeleportFrom(cell, true) is { } exit && canReplacedByCandyBag(cell, exit))
             {
                 hasMoved = true;
-                yield return StartRoutine(Board.ChangeThroughTeleport(cell, exit));
+                yield return StartRoutine(Board.Teleports.ChangeThroughTeleport(cell, exit));
                 continue;
             }
 
@@ -256,7 +256,7 @@ public sealed class CandyBags : ThingOnBoard
         for (var column = 0; column < TotalColumnCount; column++)
         {
             var cell = _BlockList.Select(row => row[column]).LastOrDefault(cell => cell._BlockType >= CellCode.FirstStone);
-            if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || Board.TeleportFrom(cell, true) is not null) continue;
+            if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || Board.Teleports.TeleportFrom(cell, true) is not null) continue;
             if (cell._DownAdjacentBlock is { } below && MatchIndicator.StickInbetween(cell, below)) continue;
             if (cell._Block.Find("candyBagTeleport") is not { } exit) continue;
             hasLeft = true;
@@ -296,12 +296,12 @@ public sealed class CandyBags : ThingOnBoard
     private void BringBack(int colour, int health)
     {
         var id = FromTopId.CandyBags + colour - 1;
-        if (Board.topNo.IndexOf(id) is >= 0 and var rule) Board.topCounts[rule]++;
+        if (Board.FromTop.topNo.IndexOf(id) is >= 0 and var rule) Board.FromTop.topCounts[rule]++;
         else
         {
-            Board.topNo.Add(id);
-            Board.topCounts.Add(1);
-            Board.topInterval.Add("1");
+            Board.FromTop.topNo.Add(id);
+            Board.FromTop.topCounts.Add(1);
+            Board.FromTop.topInterval.Add("1");
         }
 
         candyBagTopNo.Add(id);
@@ -314,7 +314,7 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>Bags begin at the very top of their column or chain.</summary>
     internal BlockManager HighestCell(BlockManager cell, int chain) => (chain < 0
         ? _BlockList.Take(cell._RowID + 1).Select(row => row[cell._ColumnID])
-        : Board.teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
+        : Board.Teleports.teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
 
     internal bool ComeBack(int id) => IsId(id) && candyBagTopNo.Contains(id);
 
@@ -335,9 +335,9 @@ public sealed class CandyBags : ThingOnBoard
     /// <summary>Bags that have left come back at once, the last one first. Without any on the board the next one comes.</summary>
     internal void PutFirst()
     {
-        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) Board.MoveFirst(Board.FirstRemaining(IsId));
+        if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) Board.FromTop.MoveFirst(Board.FromTop.FirstRemaining(IsId));
         foreach (var colour in candyBagToBringForceFully)
-            if (Board.topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) Board.fromTopIdToFall.Insert(0, rule);
+            if (Board.FromTop.topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) Board.FromTop.fromTopIdToFall.Insert(0, rule);
         candyBagToBringForceFully.Clear();
     }
 }

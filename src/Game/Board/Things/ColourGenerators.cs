@@ -116,7 +116,7 @@ public sealed class ColourGenerators : ThingOnBoard
         {
             if (cell._Candy == null) continue;
             changeCandyColor(cell._Candy, colour, false);
-            Swell(cell._Candy);
+            Specials.Swell(cell._Candy);
             painted.Add(cell);
             NoteChanged(cell);
             yield return Wait.Seconds(wholeTime / chosen.Count);

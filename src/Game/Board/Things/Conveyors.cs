@@ -243,10 +243,10 @@ public sealed class Conveyors : ThingOnBoard
         yield return Wait.Seconds(0.3f);
         var gaps = ids.ConvertAll(_ => new List<int>());
         for (var i = 0; i < ids.Count; i++)
-            foreach (var cell in lanes[i]) Board.findEmptyBlocks(ids, cell, gaps[i], i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
+            foreach (var cell in lanes[i]) Board.Gravity.findEmptyBlocks(ids, cell, gaps[i], i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
 
         yield return Wait.Seconds(0.3f);
-        for (var i = 0; i < ids.Count; i++) Board.NewCandy(ids, gaps, i, isRow ? 0 : 1);
+        for (var i = 0; i < ids.Count; i++) Board.Gravity.NewCandy(ids, gaps, i, isRow ? 0 : 1);
         yield return StartRoutine(Settle());
     }
 
@@ -258,7 +258,7 @@ public sealed class Conveyors : ThingOnBoard
     {
         if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) return;
         var candy = leaving._Candy;
-        VacateCell(leaving);
+        Gravity.VacateCell(leaving);
         StartRoutine(RecycleThisCandy(candy));
     }
 }

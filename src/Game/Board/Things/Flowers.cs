@@ -52,7 +52,7 @@ public sealed partial class Flowers : ThingOnBoard
         CookieEntryColumns.AddRange(entryColumns);
     }
 
-    private bool CanEnter(BlockManager cell, int id) => !Board.topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
+    private bool CanEnter(BlockManager cell, int id) => !Board.FromTop.topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
 
     /// <param name="objType">1 a bud, 2 an open flower.</param>
     private void GenerateSpObj(SceneObject Candy, int objType)

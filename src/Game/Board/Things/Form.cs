@@ -85,6 +85,6 @@ public readonly record struct SpawnContext(GamePlay Board, SceneObject Candy, in
     public int? Count { get; init; }
 
     /// <summary>Makes a special of the form's colour, else of the sweet's own.</summary>
-    public void Power(int power, string shape = PowerType.Line) => Board.StartRoutine(Board.AddPowerEffectToCandy(Cell, power,
+    public void Power(int power, string shape = PowerType.Line) => Board.StartRoutine(Board.Specials.AddPowerEffectToCandy(Cell, power,
         candyNo: Colour > 0 || IsFromTop ? Colour : Candy.Colour(), wrapperShape: shape, isFromLevelStart: !IsFromTop));
 }

@@ -81,7 +81,7 @@ public sealed class Frogs : ThingOnBoard
     internal IEnumerator<Wait> MoveRock()
     {
         if (rockInterval == 0 || !IsDue(rockInterval, MovesMade)) yield break;
-        var wanted = Board.GetObjectiveCandyTag();
+        var wanted = Board.Rockets.GetObjectiveCandyTag();
         var hasMoved = false;
         foreach (var cell in _BlockList.SelectMany(row => row).Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
         {
@@ -127,7 +127,7 @@ public sealed class Frogs : ThingOnBoard
         affectedColumns.AddOnce(endBlock._ColumnID);
         affectedColumns.AddOnce(startBlock._ColumnID);
         endBlock._Candy = frog;
-        VacateCell(startBlock);
+        Gravity.VacateCell(startBlock);
         if (displaced != null) Swallow(displaced);
         RefillBehind(startBlock, endBlock, way);
         // The board looks for matches before the frog has landed.
@@ -153,20 +153,20 @@ public sealed class Frogs : ThingOnBoard
     {
         if (way is LeftUp or RightUp)
         {
-            if (left._UpAdjacentBlock is not { _BlockType: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) Board.AddNewCandySideFill(left);
+            if (left._UpAdjacentBlock is not { _BlockType: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) Board.Gravity.AddNewCandySideFill(left);
             return;
         }
 
         if (way != Up) return;
         if (taken._UpAdjacentBlock is not { IsPlayable: true } above || above._Candy == null || LeftBehind.Has(above._Candy.Kind()))
         {
-            Board.AddNewCandySideFill(left);
+            Board.Gravity.AddNewCandySideFill(left);
             return;
         }
 
         Board.MoveObjectToPosition(above._Candy, left, 0.4f, keepZzero: true);
         left._Candy = above._Candy;
-        VacateCell(above);
+        Gravity.VacateCell(above);
     }
 
     /// <summary>Now and then one of them bounces.</summary>

@@ -30,7 +30,7 @@ public sealed class FruitSlicers : ThingOnBoard
             new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.PineAppleCounter, board => ref board.FruitSlicers.pineAppleTxt)
             {
                 HintsSeek = ObjectKind.Pineapple,
-                Refill = board => board.FruitSlicers.pineAppleList.Count == 0 ? board.topNo.IndexOf(FromTopId.Pineapple) : -1,
+                Refill = board => board.FruitSlicers.pineAppleList.Count == 0 ? board.FromTop.topNo.IndexOf(FromTopId.Pineapple) : -1,
             },
         ],
     };

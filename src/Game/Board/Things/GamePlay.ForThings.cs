@@ -87,7 +87,7 @@ public partial class GamePlay
 
         /// <param name="colour">0 keeps that of the sweet.</param>
         protected IEnumerator<Wait> BecomeSpecial(BlockManager cell, int power, int colour = 0, bool byMove = false) =>
-            Board.AddPowerEffectToCandy(cell, power, generatedByMove: byMove, candyNo: colour);
+            Board.Specials.AddPowerEffectToCandy(cell, power, generatedByMove: byMove, candyNo: colour);
 
         // ---- Goals ----
 

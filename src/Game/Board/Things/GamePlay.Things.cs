@@ -83,6 +83,8 @@ public partial class GamePlay
 
     public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
 
+    public PlusCells PlusCells => field ??= Create<PlusCells>();
+
     public Popsicles Popsicles => field ??= Create<Popsicles>();
 
     public PositiveAreas PositiveAreas => field ??= Create<PositiveAreas>();

@@ -68,7 +68,7 @@ public sealed class HoneyBees : ThingOnBoard
 
         Remember(Candy, Throws, number < BeeHComb_Count.Count && BeeHComb_Count[number] != 0 ? BeeHComb_Count[number] : DefaultThrows);
         Remember(Candy, CombCount, number < OnHComb_Count.Count && OnHComb_Count[number] != "0" ? OnHComb_Count[number] : DefaultCount);
-        Remember(Candy, CombColumns, number < HComb_Columns.Count ? HComb_Columns[number] : AnyColumn);
+        Remember(Candy, CombColumns, number < HComb_Columns.Count ? HComb_Columns[number] : FromTop.AnyColumn);
         Candy.Name += ",HoneyBee";
         Candy.SetKind(ObjectKind.HoneyBee);
         if (HBeeCount == 1) LoadSoundPrefeb("HoneyBeeSounds");
@@ -93,7 +93,7 @@ public sealed class HoneyBees : ThingOnBoard
         _HcandyNo.Add(jar.Colour());
         _TotalHCCount.Add(jar.CountOf(Throws) is >= 1 and var throws ? throws : DefaultThrows);
         _OnHoneyCombCount.Add(TextIn(jar, CombCount, DefaultCount));
-        _HoneyCombColumns.Add(TextIn(jar, CombColumns, AnyColumn));
+        _HoneyCombColumns.Add(TextIn(jar, CombColumns, FromTop.AnyColumn));
     }
 
     private static string TextIn(SceneObject candy, string child, string usual) =>

@@ -94,7 +94,7 @@ public sealed partial class IceBags
     private IEnumerator<Wait> CheckForReplacingIceBag(BlockManager b, TextView count1)
     {
         iceBagReplaced = true;
-        var chain = Board.teleportObjectsList.FindLast(chain => chain.IndexOf(b) % 2 == 0);
+        var chain = Board.Teleports.teleportObjectsList.FindLast(chain => chain.IndexOf(b) % 2 == 0);
         return checkReplaceDiamondCandy(b, chain?[chain.IndexOf(b) + 1], count1, chain is not null);
     }
 
@@ -189,8 +189,8 @@ public sealed partial class IceBags
     {
         const float halfWay = 0.5f;
         var (bag, other) = (startBlock._Candy!, endBlock._Candy!);
-        bag.DoMoveY(MouthOf(startBlock).Y, halfWay);
-        other.DoMoveY(MouthOf(endBlock).Y, halfWay);
+        bag.DoMoveY(Teleports.MouthOf(startBlock).Y, halfWay);
+        other.DoMoveY(Teleports.MouthOf(endBlock).Y, halfWay);
         yield return Wait.Seconds(halfWay);
         if (bag == null || other == null) yield break;
         (bag.Position, other.Position) = (other.Position, bag.Position);

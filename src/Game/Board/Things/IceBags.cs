@@ -98,7 +98,7 @@ public sealed partial class IceBags : ThingOnBoard
     internal void NoteExits() => IceBagExitColumns.AddRange(colorDiamondExitColumns.Select(cell => cell._ColumnID));
 
     private bool CanEnter(BlockManager cell, int colour) =>
-        cell._RowID == 0 && (Board.isIceBagForced || EntriesOf(colour).Contains(cell._ColumnID));
+        cell._RowID == 0 && (Board.FromTop.isIceBagForced || EntriesOf(colour).Contains(cell._ColumnID));
 
     private List<int> EntriesOf(int colour) => colour switch
     {
@@ -146,11 +146,11 @@ public sealed partial class IceBags : ThingOnBoard
         if (fromTop is { } id)
         {
             // One row of counts for each bag, joined by "@".
-            var at = Board.topCounterId.IndexOf(id);
-            if (at < 0 || at >= Board.topCounter.Count) return (DefaultCount, UsualRuns, UsualRuns);
-            var bags = (Board.topCounter[at].Length == 0 ? RunOfLaterBags : Board.topCounter[at]).Split(BetweenBags, 2);
+            var at = Board.FromTop.topCounterId.IndexOf(id);
+            if (at < 0 || at >= Board.FromTop.topCounter.Count) return (DefaultCount, UsualRuns, UsualRuns);
+            var bags = (Board.FromTop.topCounter[at].Length == 0 ? RunOfLaterBags : Board.FromTop.topCounter[at]).Split(BetweenBags, 2);
             runs = bags[0];
-            Board.topCounter[at] = bags.Length > 1 ? bags[1] : "";
+            Board.FromTop.topCounter[at] = bags.Length > 1 ? bags[1] : "";
         }
         else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
         else if (ColorDiamondCountList.Count == 0) return (DefaultCount, UsualRuns, UsualRuns);

@@ -58,7 +58,7 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void AddExit(BlockManager cell) => ingExit.Add(cell);
 
-    private bool CanEnter(BlockManager cell) => Board.isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
+    private bool CanEnter(BlockManager cell) => Board.FromTop.isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
 
     /// <summary>No look comes twice before all have been seen.</summary>
     public void GenerateIng(SceneObject Candy)

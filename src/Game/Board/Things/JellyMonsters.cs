@@ -150,7 +150,7 @@ public sealed class JellyMonsters : ThingOnBoard
 
     private bool IsEscaping(BlockManager cell, bool walksDown) => HoldsKind(cell, ObjectKind.JellyMonster)
         && (walksDown ? movingDownObjectList : movingUpObjectList).Contains(cell._Candy!)
-        && cell._Block.Find(Saucer) != null && Board.TeleportFrom(cell, walksDown) is null;
+        && cell._Block.Find(Saucer) != null && Board.Teleports.TeleportFrom(cell, walksDown) is null;
 
     private IEnumerator<Wait> FlyOff(BlockManager cell)
     {
@@ -238,10 +238,10 @@ public sealed class JellyMonsters : ThingOnBoard
             var monster = cell._Candy;
             if (monster == null || !monster.IsKind(ObjectKind.JellyMonster) || moved.Contains(monster)) continue;
             var walksDown = IsWalkingDown(monster);
-            if (Board.TeleportFrom(cell, walksDown) is { } exit && canReplacedByMovingObjForTeleport(exit, 0))
+            if (Board.Teleports.TeleportFrom(cell, walksDown) is { } exit && canReplacedByMovingObjForTeleport(exit, 0))
             {
                 moved.Add(monster);
-                yield return StartRoutine(Board.ChangeThroughTeleport(cell, exit));
+                yield return StartRoutine(Board.Teleports.ChangeThroughTeleport(cell, exit));
                 continue;
             }
 
@@ -290,14 +290,14 @@ public sealed class JellyMonsters : ThingOnBoard
         var all = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.JellyMonster)).ToList();
         var down = all.Where(cell => IsWalkingDown(cell._Candy!)).Reverse().ToList();
         var up = all.Where(cell => !IsWalkingDown(cell._Candy!)).ToList();
-        var onTheWay = Board.teleportColumns.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
+        var onTheWay = Board.Teleports.teleportColumns.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
         return
         [
             .. down.Where(IsOutside), .. Enumerable.Reverse(onTheWay).Where(down.Contains),
             .. up.Where(IsOutside), .. onTheWay.Where(up.Contains),
         ];
 
-        bool IsTeleport(BlockManager cell) => Board.teleportObjectsList.Exists(chain => chain.Contains(cell));
+        bool IsTeleport(BlockManager cell) => Board.Teleports.teleportObjectsList.Exists(chain => chain.Contains(cell));
         bool IsOutside(BlockManager cell) => !IsTeleport(cell);
     }
 
@@ -318,7 +318,7 @@ public sealed class JellyMonsters : ThingOnBoard
             if (cell._Candy == null) continue;
             var kind = cell._Candy.Kind();
             if (StopsWalkers.Has(kind)) return null;
-            if (WalkedOver.Has(kind) || (goesDown && movingDownObjectList.Contains(cell._Candy)) || Board.PlusPowerBlocks.Contains(cell)) continue;
+            if (WalkedOver.Has(kind) || (goesDown && movingDownObjectList.Contains(cell._Candy)) || Board.PlusCells.PlusPowerBlocks.Contains(cell)) continue;
             return cell;
         }
 

@@ -78,7 +78,7 @@ public partial class GamePlay
     /// <param name="given"><see cref="CountFromLevel"/> takes the next of the level's list.</param>
     private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
-        if (fromTop is { } id) return NextCountFromTop(topCounterId, topCounter, id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+        if (fromTop is { } id) return NextCountFromTop(FromTop.topCounterId, FromTop.topCounter, id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
         if (given != CountFromLevel) return given;
         return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
     }
@@ -86,7 +86,7 @@ public partial class GamePlay
     /// <summary>
     /// The count of the next object of an id. Counts joined by "/" are used up one by one, but the last one stays.
     /// </summary>
-    private static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
+    internal static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
     {
         var at = ids.IndexOf(id);
         if (at < 0 || at >= counts.Count) return null;

@@ -94,7 +94,7 @@ public sealed class Surprises : ThingOnBoard
     {
         if (cell._Candy == null)
         {
-            cell._Candy = Board.GetNewCandy();
+            cell._Candy = Board.Gravity.GetNewCandy();
             cell._Candy.LocalScale = Vector3.One;
             cell._BlockType = CellCode.Filled(cell._BlockType);
         }

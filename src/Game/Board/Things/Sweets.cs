@@ -172,7 +172,7 @@ public partial class GamePlay
 
     private static Thing PlusRow => new(HammerProof | WalkedOver)
     {
-        Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.GeneratePlusBlock(at.Cell))],
+        Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.GeneratePlusBlock(at.Cell))],
     };
 
     private static Thing FreezeBlastRow => new(HammerProof | Swappable | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
@@ -183,7 +183,7 @@ public partial class GamePlay
 
     private static Thing RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
-        Hit = (board, hit) => board.case47(hit.Cell, hit.Candy),
+        Hit = (board, hit) => board.Rockets.case47(hit.Cell, hit.Candy),
         Forms =
         [
             new(LevelId.RocketSquare, "Candy_6_SqM", at => at.Power(PowerType.RocketSquare))
@@ -224,7 +224,7 @@ public partial class GamePlay
 
     private void RefreshColourBombs()
     {
-        rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
-        foreach (var bomb in rainbowList) SetPicture(bomb, "butterflyMain");
+        Specials.rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
+        foreach (var bomb in Specials.rainbowList) SetPicture(bomb, "butterflyMain");
     }
 }

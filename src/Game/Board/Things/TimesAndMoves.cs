@@ -74,7 +74,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
     private void GenerateMovesAddCandy(SceneObject Candy, string moves)
     {
-        Board.DressExtraMoves(Candy, moves is "" or CountFromLevel ? extraMove : moves);
+        Board.Specials.DressExtraMoves(Candy, moves is "" or CountFromLevel ? extraMove : moves);
         Candy.SetKind(ObjectKind.ExtraMoves);
     }
 

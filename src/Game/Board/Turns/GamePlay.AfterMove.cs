@@ -11,7 +11,7 @@ public partial class GamePlay
     /// <summary>Stage of a level whose colours change with the moves.</summary>
     public int moveInterval = 1;
 
-    private const string EndOfMove = "end of move", Shuffling = "shuffle";
+    internal const string EndOfMove = "end of move", Shuffling = "shuffle";
 
     /// <summary>What keeps the board from the player, though the input may be open.</summary>
     public Holds Busy { get; } = new();
@@ -53,7 +53,7 @@ public partial class GamePlay
             var isWon = gameComplete && !askedOnce;
             isHandedBack = !isWon && !GamePlayUI.instance!.isGamePaused;
             if (isWon) StartClosingSequence();
-            if (isHandedBack) yield return StartRoutine(PlacePendingPowers());
+            if (isHandedBack) yield return StartRoutine(Boosts.PlacePendingPowers());
             isPowerInUseFlag = false;
             // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
             if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) ReturnControl(bossStruck);
@@ -100,7 +100,7 @@ public partial class GamePlay
         }
 
         yield return StartRoutine(Conveyors.Move());
-        PlanFromTop();
+        FromTop.PlanFromTop();
         Creatures.ForgetHits();
         GhostSweets.setGhostToGenerate();
         Praise();
@@ -154,7 +154,7 @@ public partial class GamePlay
 
         Blasts.GetEntireLineBlockList.Clear();
         ResetBoardPosition();
-        plusPowerGenerated = false;
+        PlusCells.plusPowerGenerated = false;
         ColourGenerators.PrepareNextMove();
         NextColourStage();
     }
@@ -170,7 +170,7 @@ public partial class GamePlay
 
     private void Praise()
     {
-        if (!gameOver && shouldShowSatisfaction && !shuffling && !Notices.Any(notice => Object.Find(notice) != null))
+        if (!gameOver && shouldShowSatisfaction && !Shuffle.shuffling && !Notices.Any(notice => Object.Find(notice) != null))
         {
             var praise = matches switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
             if (praise > 0) StartRoutine(showSatisfaction(praise));

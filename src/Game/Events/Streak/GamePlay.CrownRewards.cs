@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>The crown of those who win in a row brings specials and moves, once a level and before the boosts.</summary>
 public partial class GamePlay
 {
+    /// <summary>Boosts or trophy powers wait for more plain candies.</summary>
+    public bool shouldCallTrophyPowers;
+
     private static readonly Dictionary<GameRewardType, int> MovesOfReward = new()
     {
         [GameRewardType.OneMove] = 1,
@@ -18,7 +21,7 @@ public partial class GamePlay
     private bool isCrownPlaced;
 
     /// <summary>Places the rewards, or puts them off until the board has enough plain sweets.</summary>
-    private IEnumerator<Wait> PlacePendingCrown()
+    internal IEnumerator<Wait> PlacePendingCrown()
     {
         if (isCrownPlaced || !GameProcess.instance!.TrophyPowerDetails.Exists(power => power.isGetFreePower)) yield break;
         shouldCallTrophyPowers = Grid.GetNoramalBlockCounts() < TotalTrophyPowers();
@@ -99,4 +102,7 @@ public partial class GamePlay
             .startAnimation(flying.Position, sweet.Position with { Z = flying.Position.Z }, cell, power, sweet.Colour());
         StartClip(GamePlaySounds.instance.Power_UpSide_Whoosh_Sound_1, 0.3f);
     }
+
+    public int TotalTrophyPowers() => GameProcess.instance!.TrophyPowerDetails
+        .Where(power => power.isGetFreePower).Sum(power => Math.Max(power.GetFreePowerCount, 0));
 }

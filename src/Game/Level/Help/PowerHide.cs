@@ -33,7 +33,7 @@ public sealed class PowerHide : Component
             screen.ShowSettingPanel();
         }
 
-        board.callPlaceboostPower();
+        board.Boosts.callPlaceboostPower();
         MatchIndicator.ResumeHints();
         screen.CheckForPowerComboFromHelp();
     }

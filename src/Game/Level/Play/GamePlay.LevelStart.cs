@@ -7,11 +7,6 @@ namespace Pelloria.Game;
 /// <summary>Turns the board that the level reader has built into one that can be played.</summary>
 public partial class GamePlay
 {
-    /// <summary>Boosts are put off while the board has fewer plain candies.</summary>
-    private const int CandiesForBoosts = 5;
-
-    private const int RocketBoost = 9;
-
     /// <summary>Decides whether the level has a lesson.</summary>
     public void CheckForHelp()
     {
@@ -44,7 +39,7 @@ public partial class GamePlay
         if (ObjectiveRootContainer != null) ObjectiveRootContainer.SetActive(true);
         GameProcess.instance!.introDone = true;
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
-        NoteAutoMatchCounts();
+        FromTop.NoteAutoMatchCounts();
         yield return StartRoutine(CheckAllAffectedColumns(true));
         // Its goals were met from the start: the closing sequence has the board.
         if (gameComplete) yield break;
@@ -57,7 +52,7 @@ public partial class GamePlay
         }
 
         if (helpLevel) yield return StartRoutine(StartLesson());
-        if (!helpLevel) yield return StartRoutine(PlaceChosenPowers());
+        if (!helpLevel) yield return StartRoutine(Boosts.PlaceChosenPowers());
         if (!helpLevel) OpenBoard(screen);
         screen.isPowerInUse = false;
         DataBaseManager.allowTouch = true;
@@ -118,7 +113,7 @@ public partial class GamePlay
     /// <summary>Only on a board that rests: a cascade would shut the input behind the lesson, and nobody would open it.</summary>
     private IEnumerator<Wait> StartLesson()
     {
-        while (shuffling) yield return Wait.Frame;
+        while (Shuffle.shuffling) yield return Wait.Frame;
         // The settled board has been handed over, but a swipe before the first step would end the lesson.
         InputController.instance.DisableInput();
         CurrentHelpStep = 1;
@@ -126,22 +121,11 @@ public partial class GamePlay
         Object.Add<ReadHelp>();
     }
 
-    private IEnumerator<Wait> PlaceChosenPowers()
-    {
-        var level = GameProcess.instance!;
-        yield return StartRoutine(PlacePendingCrown());
-        var chosen = level.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower);
-        isRocketPowerSelectedFromBoost |= chosen.Exists(power => power.power_id == RocketBoost);
-        if (chosen.Count == 0) yield break;
-        if (Grid.GetNoramalBlockCounts() < CandiesForBoosts) shouldCallBoostPowers = true;
-        else yield return StartRoutine("PlaceSelectedBoostPowers");
-    }
-
     private void OpenBoard(GamePlayUI screen)
     {
         screen.isHelpOnScreen = false;
         // A first board without a move is being shuffled; the shuffle opens it.
-        if (!shuffling) InputController.instance.EnableInput();
+        if (!Shuffle.shuffling) InputController.instance.EnableInput();
         isAutoMatchOn = false;
         MatchIndicator.StartHIntWithDelay();
     }

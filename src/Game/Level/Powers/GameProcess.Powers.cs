@@ -66,7 +66,7 @@ public partial class GameProcess
         InputController.instance.DisableInputForDelay(TapTime);
         (ArmedPower, isTaught) = (id, isLesson);
         if (isLesson && Lesson != null) Lesson.Aim();
-        GamePlay.instance!.startTapToGeneratePowerAnim(id);
+        GamePlay.instance!.Aim.startTapToGeneratePowerAnim(id);
         ShowCount(id);
     }
 
@@ -81,7 +81,7 @@ public partial class GameProcess
         var (id, board) = (ArmedPower, GamePlay.instance!);
         ArmedPower = 0;
         ShowCount(id);
-        board.StartRoutine(board.endTapToGeneratePowerAnim());
+        board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
         MatchIndicator.ResumeHints();
         GamePlayUI.instance!.isPowerInUse = false;
         board.PowerMultiplier = 1;
@@ -158,13 +158,13 @@ public partial class GameProcess
     {
         var board = GamePlay.instance!;
         GamePlayUI.instance!.isPowerInUse = true;
-        if (power.StrikesInTheDark) board.HideArmed();
-        else board.StartRoutine(board.endTapToGeneratePowerAnim());
+        if (power.StrikesInTheDark) board.Aim.HideArmed();
+        else board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
         if (Lesson != null) Lesson.StopPointing();
         InputController.instance.DisableInput();
         if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
         yield return board.StartRoutine(power.Play(board, cell));
-        if (power.StrikesInTheDark) board.StartRoutine(board.endTapToGeneratePowerAnim());
+        if (power.StrikesInTheDark) board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
         // The lesson opens the input as it goes.
         board.EndPowerLesson();
         InputController.instance.DisableInput();
@@ -183,7 +183,7 @@ public partial class GameProcess
         board.PickUp(cell, swapList.Count);
         if (swapList.Count < 2) return;
         ArmedPower = 0;
-        board.HideArmed();
+        board.Aim.HideArmed();
         board.StartClip(GamePlaySounds.instance.swapPower);
         var (first, second) = (swapList[0], swapList[1]);
         swapList.Clear();

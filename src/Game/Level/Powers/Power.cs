@@ -65,13 +65,13 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.Rainbow, Item = VirtualItem.RainbowIceCream, Met = (8, 0), PriceOfThree = 35,
             Column = new(Field.RainbowPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
-            Boost = new(12, board => board.Grid.GetNoramalBlockCounts() > 0, (board, isGift) => board.PlaceColourBomb(isGift)),
+            Boost = new(12, board => board.Grid.GetNoramalBlockCounts() > 0, (board, isGift) => board.Boosts.PlaceColourBomb(isGift)),
         },
         new(PowerIds.PlusThreeMoves, "Bomb-Plus")
         {
             Reward = GameRewardType.PlusThreeMoves, Item = VirtualItem.PlusThreeMoves, Met = (13, 0), PriceOfThree = 25, ShopName = "Bomb + Plus",
             Column = new(Field.ThreeMoves, d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
-            Boost = new(8, _ => true, (board, isGift) => board.PlaceMoves(isGift)),
+            Boost = new(8, _ => true, (board, isGift) => board.Boosts.PlaceMoves(isGift)),
         },
         new(PowerIds.RocketPop, "Rocket")
         {
@@ -83,7 +83,7 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.BombStripe, Item = VirtualItem.BombPlusStripe, Met = (25, 0), PriceOfThree = 30, ShopName = "Bomb + Stripe",
             Column = new(Field.BombPlusStripe, d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
-            Boost = new(10, board => board.FindPair() is not null, (board, isGift) => board.PlaceBombAndStripe(isGift)),
+            Boost = new(10, board => board.Boosts.FindPair() is not null, (board, isGift) => board.Boosts.PlaceBombAndStripe(isGift)),
         },
         new(PowerIds.CookieKid, "Rorevu Zizoz Power")
         {
@@ -162,7 +162,7 @@ internal sealed record Strike(Func<BlockManager, bool> Fits, Func<GamePlay, Bloc
     internal Func<BlockManager, bool> Lights { get => field ?? Fits; init; }
 
     /// <summary>What wobbles on a cell that lights up, if anything does.</summary>
-    internal Func<BlockManager, SceneObject?> Wobbles { get; init; } = GamePlay.SweetToStrike;
+    internal Func<BlockManager, SceneObject?> Wobbles { get; init; } = Aim.SweetToStrike;
 
     internal bool IsHeard { get; init; }
 

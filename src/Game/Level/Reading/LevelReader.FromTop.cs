@@ -21,40 +21,40 @@ public partial class LevelReader
     {
         if (document.ElementOrNull("FromTop") is not { } rules) return;
         var board = Board;
-        board.topNo = rules.Ints("No");
-        board.topCounts = rules.Ints("Counts");
-        board.topInterval = rules.Texts("Interval");
-        RequireOneEach("FromTop/No", board.topNo, board.topCounts);
-        RequireOneEach("FromTop/No", board.topNo, board.topInterval);
+        board.FromTop.topNo = rules.Ints("No");
+        board.FromTop.topCounts = rules.Ints("Counts");
+        board.FromTop.topInterval = rules.Texts("Interval");
+        RequireOneEach("FromTop/No", board.FromTop.topNo, board.FromTop.topCounts);
+        RequireOneEach("FromTop/No", board.FromTop.topNo, board.FromTop.topInterval);
         // Play goes through the counts: one too many would ask for a rule that is not there.
-        board.topCounts = board.topCounts.GetRange(0, board.topNo.Count);
+        board.FromTop.topCounts = board.FromTop.topCounts.GetRange(0, board.FromTop.topNo.Count);
 
         if (rules.Has("Counter"))
         {
-            board.topCounter = rules.Texts("Counter").ConvertAll(text => text == NoCounter ? LeastCounter : text);
-            board.topCounterId = Owners(board.topCounter, Counted);
-            hasCandyBags = board.topNo.Exists(id => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag);
+            board.FromTop.topCounter = rules.Texts("Counter").ConvertAll(text => text == NoCounter ? LeastCounter : text);
+            board.FromTop.topCounterId = Owners(board.FromTop.topCounter, Counted);
+            hasCandyBags = board.FromTop.topNo.Exists(id => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag);
         }
         else
         {
-            (board.topCounterId, board.topCounter) = ([.. board.topNo], Repeat(NoCounter));
+            (board.FromTop.topCounterId, board.FromTop.topCounter) = ([.. board.FromTop.topNo], Repeat(NoCounter));
         }
 
         if (rules.Has("Counter2"))
         {
-            board.topCounter2 = rules.Texts("Counter2");
-            board.topCounterId2 = Owners(board.topCounter2, CountedTwice);
+            board.FromTop.topCounter2 = rules.Texts("Counter2");
+            board.FromTop.topCounterId2 = Owners(board.FromTop.topCounter2, CountedTwice);
         }
         else
         {
-            (board.topCounterId2, board.topCounter2) = ([.. board.topNo], Repeat(NoCounter));
+            (board.FromTop.topCounterId2, board.FromTop.topCounter2) = ([.. board.FromTop.topNo], Repeat(NoCounter));
         }
 
-        board.topColumnId = rules.Texts("Column", Repeat(AnyColumn));
-        RequireOneEach("FromTop/No", board.topNo, board.topColumnId);
-        NeedNumbers("FromTop/Counter", board.topCounter);
-        NeedNumbers("FromTop/Counter2", board.topCounter2);
-        NeedNumbers("FromTop/Column", board.topColumnId);
+        board.FromTop.topColumnId = rules.Texts("Column", Repeat(AnyColumn));
+        RequireOneEach("FromTop/No", board.FromTop.topNo, board.FromTop.topColumnId);
+        NeedNumbers("FromTop/Counter", board.FromTop.topCounter);
+        NeedNumbers("FromTop/Counter2", board.FromTop.topCounter2);
+        NeedNumbers("FromTop/Column", board.FromTop.topColumnId);
     }
 
     /// <summary>Each entry may hold several numbers; those of ice bags have marks of their own between them.</summary>
@@ -65,9 +65,9 @@ public partial class LevelReader
     }
 
     /// <summary>The rules that the counters belong to: all of them, or only those of the kinds that have one.</summary>
-    private static List<int> Owners(List<string> counters, (int First, int Last)[] kinds) => counters.Count == Board.topNo.Count
-        ? [.. Board.topNo]
-        : Board.topNo.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
+    private static List<int> Owners(List<string> counters, (int First, int Last)[] kinds) => counters.Count == Board.FromTop.topNo.Count
+        ? [.. Board.FromTop.topNo]
+        : Board.FromTop.topNo.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
 
-    private static List<string> Repeat(string text) => [.. Board.topNo.Select(_ => text)];
+    private static List<string> Repeat(string text) => [.. Board.FromTop.topNo.Select(_ => text)];
 }

@@ -108,12 +108,12 @@ public partial class LevelReader
         {
             var parts = document.Text("SquareMatchUpdate").Split('-', 2);
             if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
-            board.NoOFSMRocket = parts[0].TryParseInt(0);
-            board.SMRocketTragetProb = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
+            board.Rockets.NoOFSMRocket = parts[0].TryParseInt(0);
+            board.Rockets.SMRocketTragetProb = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
         }
 
-        var missing = board.SMRocketTragetProb.Count == 0 ? EqualRocketShare : 0;
-        while (board.SMRocketTragetProb.Count < RocketTargets) board.SMRocketTragetProb.Add(missing);
+        var missing = board.Rockets.SMRocketTragetProb.Count == 0 ? EqualRocketShare : 0;
+        while (board.Rockets.SMRocketTragetProb.Count < RocketTargets) board.Rockets.SMRocketTragetProb.Add(missing);
     }
 
     /// <summary>Whether the level has this objective; documents may list fewer than there are.</summary>

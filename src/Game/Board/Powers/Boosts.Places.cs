@@ -1,17 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the chosen boosts on the board: those that are paid leave the stock now, each free one comes once.</summary>
-public partial class GamePlay
+/// <summary>
+/// Puts the chosen boosts on the board: those that are paid leave the stock now, each free one comes once.
+/// </summary>
+public sealed partial class Boosts
 {
     private const int MovesOfBoost = 3;
 
-    public IEnumerator<Wait> PlaceSelectedBoostPowers()
+    internal IEnumerator<Wait> PlaceSelectedBoostPowers()
     {
-        using var hold = Busy.For("boosts");
-        yield return Wait.Seconds(helpLevel ? 2 : 1);
+        using var hold = Board.Busy.For("boosts");
+        yield return Wait.Seconds(Board.helpLevel ? 2 : 1);
         foreach (var boost in GameProcess.instance!.powerDetails.ToList())
         {
             var (profile, kind) = (UserProfile.instance, BoostOf(boost.power_id));
@@ -45,10 +48,10 @@ public partial class GamePlay
     {
         var boost = BoostOf(id);
         if (boost.IsCounted) UserProfile.instance.CountUse(id);
-        return boost.Place(this, isGift);
+        return boost.Place(Board, isGift);
     }
 
-    private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(this);
+    private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(Board);
 
     private static IEnumerator<Wait> Unpack(Func<RewardsCommonPopup, IEnumerator<Wait>> show)
     {
@@ -61,7 +64,7 @@ public partial class GamePlay
     {
         var cell = Chance.Pick(Grid.GetNormalBlocks());
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
-        StartRoutine(Spotlight.BlackBgAnimForButterfly1(1));
+        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
         ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
         yield return Wait.Seconds(1);
         yield return StartRoutine(MakeBoost(cell, PowerType.ColourBomb, PowerType.Line));
@@ -82,14 +85,14 @@ public partial class GamePlay
     {
         var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
-        StartRoutine(Spotlight.BlackBgAnimForButterfly1(1));
+        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
         foreach (var (cell, power, shape) in ((BlockManager, int, string)[])
             [(pair.Bomb, PowerType.Wrapper, PowerType.LShape), (pair.Stripe, PowerType.StripeUp, PowerType.Line)])
         {
             ParticleSpawner.ParticlePool.Spawn("boost_generate_bomb", position: cell._Block.Position - new Vector3(0, 0, 6));
             yield return Wait.Seconds(0.2f);
             yield return StartRoutine(MakeBoost(cell, power, shape));
-            affectedBlock.AddOnce(cell);
+            Board.affectedBlock.AddOnce(cell);
         }
 
         yield return Wait.Seconds(0.3f);
@@ -99,7 +102,7 @@ public partial class GamePlay
     private IEnumerator<Wait> MakeBoost(BlockManager cell, int power, string shape)
     {
         StartClip(GamePlaySounds.instance.RainbowPowerPlacedSound);
-        return AddPowerEffectToCandy(cell, power, candyNo: cell._Candy!.Colour(), wrapperShape: shape, isFromLevelStart: true);
+        return Board.Specials.AddPowerEffectToCandy(cell, power, candyNo: cell._Candy!.Colour(), wrapperShape: shape, isFromLevelStart: true);
     }
 
     /// <summary>Two plain sweets that can be swapped, from the lowest row that has some.</summary>

@@ -1,19 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Cells of two arrows: the first plain candy of a move that falls through one becomes a special.</summary>
-public partial class GamePlay
+public sealed class PlusCells : ThingOnBoard
 {
     private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
 
-    public List<BlockManager> PlusPowerBlocks = [];
+    internal List<BlockManager> PlusPowerBlocks = [];
 
     [UntilNextMove]
-    public List<BlockManager> plusPowerGeneratedBlocks = [];
+    private List<BlockManager> plusPowerGeneratedBlocks = [];
 
-    public bool plusPowerGenerated;
+    internal bool plusPowerGenerated;
 
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
@@ -25,7 +26,7 @@ public partial class GamePlay
         (UpperArrowBlast, new(0.01f, 0.43f, -1), 0),
     ];
 
-    public void GeneratePlusBlock(BlockManager currentBlock)
+    internal void GeneratePlusBlock(BlockManager currentBlock)
     {
         ShowArrow(currentBlock._BlockOuterSprite, "PlusArrowBlock1");
         ShowArrow(currentBlock._BlockInnerSprite, "PlusArrowBlock2");
@@ -45,11 +46,11 @@ public partial class GamePlay
         }
 
         if (currentBlock._Candy != null) ShowOwnPicture(currentBlock._Candy, false);
-        BoardSounds.LoadSoundPrefeb("PlusGenSounds");
+        Board.BoardSounds.LoadSoundPrefeb("PlusGenSounds");
     }
 
     /// <summary>Follows an object on its way down and changes it as it passes the arrows of its column.</summary>
-    public IEnumerator<Wait> makingPlus(SceneObject _Object, BlockManager? targetBlock)
+    internal IEnumerator<Wait> makingPlus(SceneObject _Object, BlockManager? targetBlock)
     {
         if (targetBlock is null || PlusPowerBlocks.Count == 0) yield break;
         var holder = Grid.returnBlockForCandy(_Object);
@@ -63,7 +64,7 @@ public partial class GamePlay
         }
     }
 
-    public IEnumerator<Wait> ConvertToPlusPower(SceneObject? _Object, BlockManager powerBlock)
+    private IEnumerator<Wait> ConvertToPlusPower(SceneObject? _Object, BlockManager powerBlock)
     {
         if (_Object == null || !_Object.IsKind(ObjectKind.Candy) || Grid.returnBlockForCandy(_Object) is not { } cell
             || !plusPowerGeneratedBlocks.AddOnce(powerBlock)) yield break;
@@ -73,7 +74,7 @@ public partial class GamePlay
         ShowOwnPicture(_Object, true);
         _Object.Name = BoardObject.CandyName(_Object.Colour());
         plusPowerGenerated = true;
-        yield return StartRoutine(AddPowerEffectToCandy(cell, PowerType.WrapperPlus));
+        yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(cell, PowerType.WrapperPlus));
     }
 
     private static void ShowArrow(sp2dSprite? layer, string picture)

@@ -1,13 +1,14 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns sweets that enter from the top into the things that the level has queued. First comes what follows in a bunch,
-/// then the queue, in which the things that an open goal lacks on the board stand at the front.
+/// Turns sweets that enter from the top into the things that the level has queued. First comes what follows in a
+/// bunch, then the queue, in which the things that an open goal lacks on the board stand at the front.
 /// </summary>
-public partial class GamePlay
+public sealed partial class FromTop : PartOfBoard
 {
     internal const string AnyColumn = "-1";
 
@@ -16,7 +17,7 @@ public partial class GamePlay
 
     /// <param name="Candy">Has just been sent to the cell.</param>
     /// <param name="teleportListIndex">The chain through which it comes, or -1.</param>
-    public void FromTopCandySelection(SceneObject Candy, int RowId, int ColumnId, int teleportListIndex)
+    internal void FromTopCandySelection(SceneObject Candy, int RowId, int ColumnId, int teleportListIndex)
     {
         if (MathF.Min(Candy.LocalScale.X, Candy.LocalScale.Y) < 0.1f) Candy.LocalScale = Vector3.One;
         if (topNo.Count == 0 && generateBunchCandyNo.Count == 0) return;
@@ -40,7 +41,7 @@ public partial class GamePlay
             if (!MayEnter(id, generateBunchColId[i], cell._ColumnID)) continue;
             generateBunchCandyNo.RemoveAt(i);
             generateBunchColId.RemoveAt(i);
-            if (FromTopKind.Of(id) is { } kind) kind.Make(kind.At(this, cell, candy, id));
+            if (FromTopKind.Of(id) is { } kind) kind.Make(kind.At(Board, cell, candy, id));
             return true;
         }
 
@@ -65,8 +66,8 @@ public partial class GamePlay
             var kind = FromTopKind.Of(id);
             if (kind is not null)
             {
-                var at = kind.At(this, cell, candy, id);
-                if (!kind.Fits(at) || kind.ByMatches?.IsDue(this) == false || (CandyBags.IsId(id) && cell != CandyBags.HighestCell(cell, chain))) continue;
+                var at = kind.At(Board, cell, candy, id);
+                if (!kind.Fits(at) || kind.ByMatches?.IsDue(Board) == false || (CandyBags.IsId(id) && cell != Board.CandyBags.HighestCell(cell, chain))) continue;
                 // An entry that makes nothing is used up as well.
                 if (!kind.NeedsCount || topCounterId.Contains(id)) Make(kind, at, rule);
             }
@@ -81,9 +82,9 @@ public partial class GamePlay
     private void Make(FromTopKind kind, SpawnContext at, int rule)
     {
         var id = topNo[rule];
-        if (CandyBags.ComeBack(id))
+        if (Board.CandyBags.ComeBack(id))
         {
-            CandyBags.MakeAgain(at, id);
+            Board.CandyBags.MakeAgain(at, id);
             return;
         }
 
@@ -111,31 +112,31 @@ public partial class GamePlay
     private string ColumnsOf(int rule) => rule < topColumnId.Count ? topColumnId[rule] : AnyColumn;
 
     private bool MayEnter(int id, string columns, int column) => CandyBags.IsId(id)
-        ? CandyBags.CandybagEntryColumns.Contains(column)
+        ? Board.CandyBags.CandybagEntryColumns.Contains(column)
         : columns.StartsWith(AnyColumn, StringComparison.Ordinal) || columns.Split('/').Any(one => one.TryParseInt(-1) == column);
 
     // ---- What an open goal lacks ----
 
     private void QueueWhatGoalsLack(int column)
     {
-        isIngredientForced = IsOpen(Objective.Ingredients) && Ingredients.ingList.Count == 0 && !columnWithUpdate.Contains(column);
-        if (IsOpen(Objective.Ingredients) && Ingredients.ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
+        isIngredientForced = Board.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0 && !Board.Gravity.columnWithUpdate.Contains(column);
+        if (Board.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
         foreach (var order in Order.All)
-            if (order.Refill is { } refill && IsOrdered(order.Id)) QueueFirst(refill(this));
+            if (order.Refill is { } refill && Board.IsOrdered(order.Id)) QueueFirst(refill(Board));
 
         isIceBagForced = false;
-        if (orderNo.Contains(OrderId.ColourDiamond) && IceBags.colorDiamondContainer.Count == 0
-            && IceBags.IceBagExitColumns.Contains(column) && IceBags.IceBagEntryColumns.Contains(column))
+        if (Board.orderNo.Contains(OrderId.ColourDiamond) && Board.IceBags.colorDiamondContainer.Count == 0
+            && Board.IceBags.IceBagExitColumns.Contains(column) && Board.IceBags.IceBagEntryColumns.Contains(column))
             isIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
-        if (PretzelJars.jarContainer.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));
+        if (Board.PretzelJars.jarContainer.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));
     }
 
     private void PutWantedFirst(int column)
     {
         var ingredient = topNo.IndexOf(FromTopId.Ingredient);
-        if (Ingredients.ingEntryColumns.Contains(column) && !isIngredientForced && fromTopIdToFall.Contains(ingredient)) MoveFirst(ingredient);
+        if (Board.Ingredients.ingEntryColumns.Contains(column) && !isIngredientForced && fromTopIdToFall.Contains(ingredient)) MoveFirst(ingredient);
         foreach (var id in (int[])[FromTopId.Flower, FromTopId.CookieDoll])
-            if (Flowers.CookieEntryColumns.Contains(column) && fromTopIdToFall.Contains(topNo.IndexOf(id))) MoveFirst(topNo.IndexOf(id));
+            if (Board.Flowers.CookieEntryColumns.Contains(column) && fromTopIdToFall.Contains(topNo.IndexOf(id))) MoveFirst(topNo.IndexOf(id));
         if (fromTopIdToFall.Contains(topNo.IndexOf(FromTopId.Pineapple))) MoveFirst(topNo.IndexOf(FromTopId.Pineapple));
     }
 

@@ -1,18 +1,19 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Small rockets fly from one cell to others, and hit or change what stands there.</summary>
-public partial class GamePlay
+public sealed partial class Rockets : PartOfBoard
 {
     private const int AllTargets = -1, AsManyAsSquares = 0;
 
     [PerStep]
-    public int RocketBoxCnt;
+    private int RocketBoxCnt;
 
-    public int NoOFSMRocket = 2;
+    internal int NoOFSMRocket = 2;
 
     /// <param name="Rockets">Or one of the two constants above.</param>
     /// <param name="Makes">What the targets become; none are hit.</param>
@@ -36,7 +37,7 @@ public partial class GamePlay
     /// list: each takes its targets from the front.
     /// </summary>
     /// <param name="candyNo">Colour of the rockets; 0 draws one for each.</param>
-    public IEnumerator<Wait> FireRocketfromRocketBox(BlockManager blk, int candyNo, List<BlockManager> FinalBlock, int process)
+    internal IEnumerator<Wait> FireRocketfromRocketBox(BlockManager blk, int candyNo, List<BlockManager> FinalBlock, int process)
     {
         const float flight = 1, afterMaking = 0.5f;
         const int soundsPerVolley = 3, heardHits = 5, pointsPerRocket = 50;
@@ -56,20 +57,20 @@ public partial class GamePlay
             if (i < heardHits) StartClip(GamePlaySounds.instance.RBoxFireRocketBlast, 0.05f);
             EffectOver(targets[i], "rocket_box_collide", 0.5f);
             if (volley.Makes is not null)
-                StartRoutine(AddPowerEffectToCandy(targets[i], volley.Makes(), candyNo: candyNo));
+                StartRoutine(Board.Specials.AddPowerEffectToCandy(targets[i], volley.Makes(), candyNo: candyNo));
         }
 
         // A jar loses one of its count instead.
         foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CollectorJar)))
         {
-            HoneyJars.reduceHCCountInHammer(jar);
+            Board.HoneyJars.reduceHCCountInHammer(jar);
             targets.Remove(jar);
         }
 
         foreach (var target in targets)
-            if (target.IsPlayable) StrikeLocked(target);
+            if (target.IsPlayable) Board.StrikeLocked(target);
         if (!volley.IsQuick) yield return Wait.Seconds(afterMaking);
-        addToMatchedBlock(targets, RocketHit: true);
+        Board.addToMatchedBlock(targets, RocketHit: true);
     }
 
     private void LaunchRocket(BlockManager from, BlockManager target, int colour, Volley volley, bool carriesBomb)

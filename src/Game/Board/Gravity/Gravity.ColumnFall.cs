@@ -1,10 +1,11 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets one column fall: a scan from its lowest cell up moves every object into the lowest gap that it can reach, and
-/// what stays empty at the top is filled. Gaps that nothing above can reach are left to the fill from the sides.
+/// Lets one column fall: a scan from its lowest cell up moves every object into the lowest gap that it can reach,
+/// and what stays empty at the top is filled. Gaps that nothing above can reach are left to the fill from the
+/// sides.
 /// </summary>
-public partial class GamePlay
+public sealed partial class Gravity
 {
     /// <summary>The number of a teleport chain among the columns is this and its index.</summary>
     private const int FirstChainId = 100;
@@ -27,10 +28,10 @@ public partial class GamePlay
         GapWithFloor,
     }
 
-    public void UpdateThisColumn(int ColumnID)
+    internal void UpdateThisColumn(int ColumnID)
     {
         var chain = ColumnID < Grid.TotalColumnCount ? -1 : ColumnID - FirstChainId;
-        var column = chain < 0 ? GridColumn(ColumnID) : teleportColumns[chain];
+        var column = chain < 0 ? GridColumn(ColumnID) : Board.Teleports.teleportColumns[chain];
         List<BlockManager> gaps = [], cutOff = [];
         for (var i = column.Count - 1; i >= 0; i--)
         {
@@ -49,7 +50,7 @@ public partial class GamePlay
     {
         if (passage == Passage.Falls)
         {
-            affectedBlock.AddOnce(gaps[0]);
+            Board.affectedBlock.AddOnce(gaps[0]);
             gaps.RemoveAt(0);
         }
 
@@ -58,7 +59,7 @@ public partial class GamePlay
     }
 
     /// <summary>Whether the column has something to fall or to fill. Changes nothing.</summary>
-    public bool ColumnHaveUpdate(int ColumnID)
+    internal bool ColumnHaveUpdate(int ColumnID)
     {
         var column = GridColumn(ColumnID);
         if (column[0]._Candy == null && CellCode.IsMatchable(column[0]._BlockType)) return true;
@@ -85,10 +86,10 @@ public partial class GamePlay
     }
 
     /// <summary>A plain fall: the object belongs to the new cell at once.</summary>
-    public void MoveCandyToPosition(BlockManager CurrentBlock, BlockManager EmptyBlock, float time, bool makePlusValid)
+    private void MoveCandyToPosition(BlockManager CurrentBlock, BlockManager EmptyBlock, float time, bool makePlusValid)
     {
         var falling = CurrentBlock._Candy;
-        MoveObjectToPosition(falling, EmptyBlock, time, keepZzero: true, makePower: makePlusValid && CurrentBlock._ColumnID == EmptyBlock._ColumnID);
+        Board.MoveObjectToPosition(falling, EmptyBlock, time, keepZzero: true, makePower: makePlusValid && CurrentBlock._ColumnID == EmptyBlock._ColumnID);
         EmptyBlock._Candy = falling;
         VacateCell(CurrentBlock);
     }
@@ -104,10 +105,10 @@ public partial class GamePlay
 
     private void FallInto(BlockManager gap, BlockManager cell, List<BlockManager> column, int place, int chain)
     {
-        if (chain >= 0 && ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
-            MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, BlockMoveTime);
+        if (chain >= 0 && Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
+            Board.Teleports.MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, Board.BlockMoveTime);
         else
-            MoveCandyToPosition(cell, gap, BlockMoveTime, true);
+            MoveCandyToPosition(cell, gap, Board.BlockMoveTime, true);
     }
 
     private static void Cut(List<BlockManager> gaps, List<BlockManager> cutOff)
@@ -122,7 +123,7 @@ public partial class GamePlay
     private Passage PassageOf(BlockManager cell, bool isCovered, bool isChain, bool hasGap, bool paintersFall = false)
     {
         var code = cell._BlockType;
-        var hasFloor = Sticks.StandsOnStick(cell) || (!isChain && IsTeleportEntry(cell));
+        var hasFloor = Board.Sticks.StandsOnStick(cell) || (!isChain && Board.Teleports.IsTeleportEntry(cell));
         if (cell._Candy == null)
         {
             if (!IsFilledWithoutObject(code)) return EmptyCellPassage(code, isCovered, hasFloor);
@@ -140,7 +141,7 @@ public partial class GamePlay
     {
         var code = cell._BlockType;
         var isCovered = IsUnderAnything(cell);
-        var hasFloor = Sticks.StandsOnStick(cell);
+        var hasFloor = Board.Sticks.StandsOnStick(cell);
         if (cell._Candy == null && !IsFilledWithoutObject(code))
             return hasFloor && !isCovered && code != CellCode.Hole
                 ? Passage.GapWithFloor

@@ -1,15 +1,16 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Turns what stands on a cell into a special. How each of them looks is in GamePlay.SpecialLooks.cs.</summary>
-public partial class GamePlay
+public sealed partial class Specials : PartOfBoard
 {
     private const int RandomColour = -1;
 
     [PerStep]
-    public bool powerGenerated;
+    internal bool powerGenerated;
 
     private enum Glitter
     {
@@ -34,25 +35,25 @@ public partial class GamePlay
     /// <summary>By <see cref="Game.PowerType"/>.</summary>
     private static readonly Dictionary<int, SpecialRule> SpecialRules = new()
     {
-        [PowerType.StripeUp] = new(ObjectKind.StripeUp, (board, made) => board.DressStripe(made, "_Stripe_Up", "goodies-stripe-v"),
+        [PowerType.StripeUp] = new(ObjectKind.StripeUp, (board, made) => board.Specials.DressStripe(made, "_Stripe_Up", "goodies-stripe-v"),
             Points: 150, Blasts: 1, Sound: _ => GamePlaySounds.instance.StripePowerGenerateClip),
-        [PowerType.StripeSide] = new(ObjectKind.StripeSide, (board, made) => board.DressStripe(made, "_Stripe_Side", "goodies-stripe-h"),
+        [PowerType.StripeSide] = new(ObjectKind.StripeSide, (board, made) => board.Specials.DressStripe(made, "_Stripe_Side", "goodies-stripe-h"),
             Points: 150, Blasts: 1, Sound: _ => GamePlaySounds.instance.StripePowerGenerateClip),
-        [PowerType.Wrapper] = new(ObjectKind.Wrapper, (board, made) => board.DressWrapper(made),
+        [PowerType.Wrapper] = new(ObjectKind.Wrapper, (board, made) => board.Specials.DressWrapper(made),
             Points: 300, Blasts: 2, Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
-        [PowerType.ColourBomb] = new(ObjectKind.ColourBomb, (board, made) => board.DressColourBomb(made), Glitter.Always,
+        [PowerType.ColourBomb] = new(ObjectKind.ColourBomb, (board, made) => board.Specials.DressColourBomb(made), Glitter.Always,
             Points: 500, Blasts: 2.5f, Sound: _ => GamePlaySounds.instance.ChocolatePowerGenerateClip),
         [PowerType.RocketSquare] = new(ObjectKind.RocketSquare,
-            (board, made) => board.GenerateMoveFishObj(made.Candy, made.Candy.Colour(), made.Shape == PowerType.RocketBox),
+            (board, made) => board.Specials.GenerateMoveFishObj(made.Candy, made.Candy.Colour(), made.Shape == PowerType.RocketBox),
             Blasts: 1.5f, Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
         [PowerType.Plus] = new(ObjectKind.Plus, (_, made) => SetPicture(made.Candy, "plus-power"),
             Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
         [PowerType.FreezeBlast] = new(ObjectKind.FreezeBlast, (_, made) => Mark(made.Candy, "freez-blast", ",FreezeBlast"),
             Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
         [PowerType.Special] = new(ObjectKind.Special, (_, made) => Mark(made.Candy, "SpecialCandy", ",Special"), Glitter.None),
-        [PowerType.ExtraTime] = new(ObjectKind.ExtraTime, (board, made) => board.DressExtraTime(made.Candy), Glitter.None),
-        [PowerType.ExtraMoves] = new(ObjectKind.ExtraMoves, (board, made) => board.DressExtraMoves(made.Candy, board.TimesAndMoves.extraMove), Glitter.None),
-        [PowerType.WrapperPlus] = new(ObjectKind.WrapperPlus, (board, made) => board.GeneratePlusPower(made.Candy),
+        [PowerType.ExtraTime] = new(ObjectKind.ExtraTime, (board, made) => board.Specials.DressExtraTime(made.Candy), Glitter.None),
+        [PowerType.ExtraMoves] = new(ObjectKind.ExtraMoves, (board, made) => board.Specials.DressExtraMoves(made.Candy, board.TimesAndMoves.extraMove), Glitter.None),
+        [PowerType.WrapperPlus] = new(ObjectKind.WrapperPlus, (board, made) => board.Specials.GeneratePlusPower(made.Candy),
             Sound: board => board.BoardSounds.getSound("PlusGenSounds", "plus_power_generates")),
     };
 
@@ -64,7 +65,7 @@ public partial class GamePlay
     /// <param name="wrapperShape">Gives the rocket square its box.</param>
     /// <param name="isFromSugercrush">The closing sequence of a won level made it.</param>
     /// <param name="isFromAnim">The candies of the match are still on their way.</param>
-    public IEnumerator<Wait> AddPowerEffectToCandy(BlockManager? Block, int PowerType, bool downgrade = false,
+    internal IEnumerator<Wait> AddPowerEffectToCandy(BlockManager? Block, int PowerType, bool downgrade = false,
         bool generatedByMove = false, bool onFireEffect = false, bool instantBlast = false, int candyNo = 0, string wrapperShape = Game.PowerType.Line,
         bool isFromSugercrush = false, bool isFromAnim = false, bool isFromLevelStart = false)
     {
@@ -72,8 +73,8 @@ public partial class GamePlay
         var candy = Block._Candy;
         if (downgrade)
         {
-            UpdateCandyCounter(Block, true);
-            UpdateNewCandyCounter(Block);
+            Board.UpdateCandyCounter(Block, true);
+            Board.UpdateNewCandyCounter(Block);
         }
 
         if (candyNo == RandomColour) candyNo = Chance.Pick(GameProcess.instance!.ColorComb);
@@ -81,11 +82,11 @@ public partial class GamePlay
         setCandyScale(candy);
         if (Trait.NeverSpecial.Has(candy.Kind())) yield break;
 
-        disableBadge(candy);
+        Board.disableBadge(candy);
         if (downgrade)
         {
-            Blasts.GetEntireLineBlockList.Clear();
-            DowngradeBlockEnergy(Block, checkForAdjacent: true, fromSwap: true, generatedByMove);
+            Board.Blasts.GetEntireLineBlockList.Clear();
+            Board.DowngradeBlockEnergy(Block, checkForAdjacent: true, fromSwap: true, generatedByMove);
         }
 
         DropFormerPart(candy);
@@ -102,10 +103,10 @@ public partial class GamePlay
         if (rule.Sound is not null && !powerGenerated && !made.AtStart)
         {
             powerGenerated = true;
-            StartClip(rule.Sound(this));
+            StartClip(rule.Sound(Board));
         }
 
-        rule.Look(this, made);
+        rule.Look(Board, made);
         made.Candy.SetKind(rule.Kind);
         if (made is { ByMove: true, AtStart: false })
         {
@@ -120,7 +121,7 @@ public partial class GamePlay
 
         // It stands out of the darkness until the blast beside it is over.
         made.Candy.SetLayer(AboveDarkness, withChildren: false);
-        StartRoutine(resetLayer(made.Candy, false));
+        StartRoutine(Board.resetLayer(made.Candy, false));
     }
 
     /// <summary>Shows that it has become something else.</summary>
@@ -129,7 +130,7 @@ public partial class GamePlay
 
     private void ShowCreation(SpecialRule rule, SpecialInMaking made)
     {
-        var isInArea = PositiveAreas.positiveAreas.Exists(area => area.Contains(made.Cell));
+        var isInArea = Board.PositiveAreas.positiveAreas.Exists(area => area.Contains(made.Cell));
         var isSeen = rule.Glitter == Glitter.Always
             || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
         if (isSeen) AttachEffect(made.Candy, isInArea ? "positive-power" : "power_generate", 1);
@@ -140,7 +141,7 @@ public partial class GamePlay
     private void CountMadeSpecial(float blasts, SpecialInMaking made)
     {
         if (blasts == 0 || !made.ByMove || !made.ByMatch || (made.AtStart && !made.InClosing)) return;
-        CountForBlastTournament(blasts, made.Cell);
+        Board.CountForBlastTournament(blasts, made.Cell);
     }
 
     /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>
@@ -149,8 +150,11 @@ public partial class GamePlay
         var hasNumber = candy.Kind() is ObjectKind.TimerBomb or ObjectKind.ExtraTime or ObjectKind.ExtraMoves;
         foreach (var part in candy.Children)
         {
-            var isNumber = TimesAndMoves.RemoveFuse(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
+            var isNumber = Board.TimesAndMoves.RemoveFuse(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
             if (isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
         }
     }
+
+    /// <summary>The next special that is made is heard.</summary>
+    internal void trophySoundEnabel() => powerGenerated = false;
 }

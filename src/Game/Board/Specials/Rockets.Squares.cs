@@ -4,19 +4,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Rocket squares that were hit fire their rockets after the fall.</summary>
-public partial class GamePlay
+public sealed partial class Rockets
 {
     private const float RocketFlightTime = 1.1f;
 
     /// <summary>What a rocket square fires: one rocket, or as many as the level says.</summary>
     private const int VolleyOfSquare = 0, SingleRocket = 6;
 
-    private const string SingleRocketTag = "4";
+    internal const string SingleRocketTag = "4";
 
-    public List<SceneObject> ReadyRocketForBlast = [];
+    private List<SceneObject> ReadyRocketForBlast = [];
 
     /// <summary>They share a list of targets, so that none is hit twice. The squares themselves are no targets.</summary>
-    private IEnumerator<Wait> FireRocketSquares()
+    internal IEnumerator<Wait> FireRocketSquares()
     {
         if (ReadyRocketForBlast.Count == 0) yield break;
         List<BlockManager> squares = [.. ReadyRocketForBlast.Select(Grid.returnBlockForCandy).OfType<BlockManager>()];
@@ -24,7 +24,7 @@ public partial class GamePlay
         ReadyRocketForBlast.Clear();
         foreach (var square in squares) FireRocketSquare(square, targets);
         yield return Wait.Seconds(RocketFlightTime);
-        yield return StartRoutine(UpdateMatchBlocks());
+        yield return StartRoutine(Board.UpdateMatchBlocks());
         RocketBoxCnt = 0;
     }
 
@@ -42,7 +42,7 @@ public partial class GamePlay
     }
 
     /// <summary>A rocket square stays on its cell; the next cascade step fires it.</summary>
-    public IEnumerator<Wait> case47(BlockManager b, SceneObject _Candy)
+    internal IEnumerator<Wait> case47(BlockManager b, SceneObject _Candy)
     {
         AddPoints(100, b);
         ReadyRocketForBlast.AddOnce(_Candy);

@@ -1,4 +1,5 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
@@ -6,16 +7,16 @@ namespace Pelloria.Game;
 /// Chooses where rockets strike. Every cell of the board belongs to at most one of four kinds of targets; the level
 /// says how often each kind is chosen.
 /// </summary>
-public partial class GamePlay
+public sealed partial class Rockets
 {
-    private const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForCandies = 3, TargetKinds = 4;
+    internal const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForCandies = 3, TargetKinds = 4;
 
     /// <summary>Targets and number of the small rockets of a rocket square.</summary>
-    public List<float> SMRocketTragetProb = [];
+    internal List<float> SMRocketTragetProb = [];
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
     /// <param name="DoneCheckingBlocks">Cells that are no targets. Every cell that was looked at joins them.</param>
-    public List<BlockManager> GetFinalRocketBlastPlaces(int totalBlocksToSet, List<BlockManager> DoneCheckingBlocks)
+    internal List<BlockManager> GetFinalRocketBlastPlaces(int totalBlocksToSet, List<BlockManager> DoneCheckingBlocks)
     {
         var weights = SMRocketTragetProb.Count >= TargetKinds ? SMRocketTragetProb : [25, 25, 25, 25];
         var targets = GatherTargets(weights, DoneCheckingBlocks);
@@ -58,16 +59,16 @@ public partial class GamePlay
 
     private Func<BlockManager, bool>[] TargetRules()
     {
-        var hasBoss = IsOpen(Objective.BossHealth);
+        var hasBoss = Board.IsOpen(Objective.BossHealth);
         HashSet<int> codes = [.. GetObjectiveBlockType()], kinds = [.. GetObjectiveCandyTag()];
         HashSet<BlockManager> shapes = [.. GetObjectiveBlockManager()];
-        HashSet<BlockManager?> spiders = [.. Creatures.bugContainer.Where(Spiders.spiderContainer.Contains).Select(Grid.returnBlockForCandy)];
+        HashSet<BlockManager?> spiders = [.. Board.Creatures.bugContainer.Where(Board.Spiders.spiderContainer.Contains).Select(Grid.returnBlockForCandy)];
         return [IsForObjective, cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)), IsObstacle,
             cell => cell._BlockType == CellCode.Plain && KindOn(cell) == ObjectKind.Candy];
 
         bool IsForObjective(BlockManager cell)
         {
-            if (Birds.isPrincessBlock(cell, true) && !IsOpen(Objective.Princess)) return false;
+            if (Board.Birds.isPrincessBlock(cell, true) && !Board.IsOpen(Objective.Princess)) return false;
             return (HiddenObjects.IsCovered(cell) && !hasBoss)
                 || (codes.Contains(cell._BlockType) && !Trait.Shields.Has(KindOn(cell)))
                 || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
@@ -75,12 +76,12 @@ public partial class GamePlay
 
         bool IsObstacle(BlockManager cell)
         {
-            if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || HiddenObjects.isRocketBlock(cell)) return true;
+            if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || Board.HiddenObjects.isRocketBlock(cell)) return true;
             if (HiddenObjects.IsCovered(cell)) return hasBoss;
             // These are struck for an objective, or not at all.
-            if (Cones.IsBare(cell) || Popsicles.isIceCreamBlock(cell) || BigWorms.isRingggWormBlock(cell) || FrozenFruits.isFrozenFruit(cell)) return false;
-            if (IsOpen(Objective.Princess) && Birds.isPrincessBlock(cell, true)) return false;
-            if (Trays.flowerContainer.Contains(cell._Block)) return false;
+            if (Board.Cones.IsBare(cell) || Board.Popsicles.isIceCreamBlock(cell) || Board.BigWorms.isRingggWormBlock(cell) || Board.FrozenFruits.isFrozenFruit(cell)) return false;
+            if (Board.IsOpen(Objective.Princess) && Board.Birds.isPrincessBlock(cell, true)) return false;
+            if (Board.Trays.flowerContainer.Contains(cell._Block)) return false;
             return cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
         }
@@ -108,46 +109,46 @@ public partial class GamePlay
 
     // ---- What the objectives ask for ----
 
-    private IEnumerable<Order> OpenOrders => IsOpen(Objective.Orders) ? orderNo.Select(Order.Find).OfType<Order>() : [];
+    private IEnumerable<Order> OpenOrders => Board.IsOpen(Objective.Orders) ? Board.orderNo.Select(Order.Find).OfType<Order>() : [];
 
     /// <summary>Cell codes that an open objective wants hit.</summary>
-    public List<int> GetObjectiveBlockType()
+    private List<int> GetObjectiveBlockType()
     {
         List<int> codes = [];
-        if (IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
+        if (Board.IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
         foreach (var order in OpenOrders)
             if (order.RocketsSeekCells is { } wanted) codes.AddRange(CellCode.All(wanted));
-        if (IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
+        if (Board.IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
         return codes;
     }
 
     /// <summary>Cells of objects that cover several.</summary>
-    public List<BlockManager> GetObjectiveBlockManager()
+    private List<BlockManager> GetObjectiveBlockManager()
     {
-        List<List<BlockManager>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(this) ?? [])];
-        if (IsOpen(Objective.Princess)) shapes.AddRange(Birds.princessBlocksList);
-        if (IsOpen(Objective.Bears) || IsOpen(Objective.BossHealth)) shapes.AddRange(HiddenObjects.bearBlocksList);
+        List<List<BlockManager>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
+        if (Board.IsOpen(Objective.Princess)) shapes.AddRange(Board.Birds.princessBlocksList);
+        if (Board.IsOpen(Objective.Bears) || Board.IsOpen(Objective.BossHealth)) shapes.AddRange(Board.HiddenObjects.bearBlocksList);
         return [.. shapes.SelectMany(shape => shape)];
     }
 
     /// <summary>Kinds of objects that an open objective wants hit.</summary>
-    public List<int> GetObjectiveCandyTag()
+    internal List<int> GetObjectiveCandyTag()
     {
         List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
-        if (IsOpen(Objective.Tray) || IsOpen(Objective.SpecialObjects)) kinds.AddRange([ObjectKind.Flower, ObjectKind.CookieDoll]);
+        if (Board.IsOpen(Objective.Tray) || Board.IsOpen(Objective.SpecialObjects)) kinds.AddRange([ObjectKind.Flower, ObjectKind.CookieDoll]);
         return kinds;
     }
 
     /// <summary>
     /// Cells to leave out: one rocket is enough for an object of several cells, and rings take none.
     /// </summary>
-    public List<BlockManager> GetBlocksToRemove(List<BlockManager> TypeBlocks)
+    private List<BlockManager> GetBlocksToRemove(List<BlockManager> TypeBlocks)
     {
         (IEnumerable<List<BlockManager>> Shapes, bool KeepsOne)[] all =
         [
-            (JamSlices.JamSliceObjList.Select(plate => plate._JamSliceBlocks), true), (BigWorms.ringggWormBlocksList, true),
-            (Popsicles.iceCreamBlocksList, true), (Cones.coneBlocksList, true), (Rings.ringggBlocksList, false), (BigBombRings.newringggBlocksList, false),
-            (BigBombs.bigBombBlocksList, true),
+            (Board.JamSlices.JamSliceObjList.Select(plate => plate._JamSliceBlocks), true), (Board.BigWorms.ringggWormBlocksList, true),
+            (Board.Popsicles.iceCreamBlocksList, true), (Board.Cones.coneBlocksList, true), (Board.Rings.ringggBlocksList, false), (Board.BigBombRings.newringggBlocksList, false),
+            (Board.BigBombs.bigBombBlocksList, true),
         ];
         List<BlockManager> removed = [];
         foreach (var cell in TypeBlocks)
@@ -160,6 +161,4 @@ public partial class GamePlay
 
         return removed;
     }
-
-    private static int KindOn(BlockManager cell) => cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
 }

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>Closes up the rows and columns that a conveyor has moved, and fills what stays empty in place.</summary>
-public partial class GamePlay
+public sealed partial class Gravity
 {
     /// <summary>Kinds after this one keep their place on a conveyor.</summary>
     private const int LastKindToClose = ObjectKind.Special;
@@ -12,7 +12,7 @@ public partial class GamePlay
     /// <param name="i">Which line of the list.</param>
     /// <param name="i1">The place in the line.</param>
     /// <param name="rowOrCol">0 for a row.</param>
-    public void findEmptyBlocks(List<int> IndexList, BlockManager? CurrentBlock, List<int> EmptyBlocks, int i, int i1, int rowOrCol)
+    internal void findEmptyBlocks(List<int> IndexList, BlockManager? CurrentBlock, List<int> EmptyBlocks, int i, int i1, int rowOrCol)
     {
         var isRow = rowOrCol == 0;
         var line = IndexList[i];
@@ -20,7 +20,7 @@ public partial class GamePlay
         if (isRow) affectedColumns.Add(i1);
         if (!cell.IsPlayable) return;
 
-        var isHeld = Birds.isPrincessBlock(cell, true) || IsUnder(cell, LargeObjects.Rings | LargeObjects.Cone);
+        var isHeld = Board.Birds.isPrincessBlock(cell, true) || IsUnder(cell, LargeObjects.Rings | LargeObjects.Cone);
         var isUnderBomb = IsUnder(cell, LargeObjects.BigBomb);
         if (cell._Candy == null)
         {
@@ -30,31 +30,31 @@ public partial class GamePlay
 
         // A big bomb holds only what moves up or down.
         if (EmptyBlocks.Count == 0 || isHeld || (isUnderBomb && !isRow) || cell._Candy.Kind() > LastKindToClose) return;
-        if (isRow) MoveCandyHorizontalToPosition(line, i1, EmptyBlocks[0], BlockMoveTime);
-        else MoveCandyToPosition(cell, Grid._BlockList[EmptyBlocks[0]][line], BlockMoveTime, true);
+        if (isRow) MoveCandyHorizontalToPosition(line, i1, EmptyBlocks[0], Board.BlockMoveTime);
+        else MoveCandyToPosition(cell, Grid._BlockList[EmptyBlocks[0]][line], Board.BlockMoveTime, true);
         EmptyBlocks.RemoveAt(0);
         EmptyBlocks.Add(i1);
     }
 
     /// <param name="EmptyBlockList">The free places of every moving line.</param>
     /// <param name="To">0 for rows.</param>
-    public void NewCandy(List<int> IndexList, List<List<int>> EmptyBlockList, int i, int To)
+    internal void NewCandy(List<int> IndexList, List<List<int>> EmptyBlockList, int i, int To)
     {
         var line = IndexList[i];
         foreach (var place in EmptyBlockList[i])
         {
             var cell = To == 0 ? Grid._BlockList[line][place] : Grid._BlockList[place][line];
-            affectedBlock.AddOnce(cell);
+            Board.affectedBlock.AddOnce(cell);
             if (cell._Candy != null || IsClosedToSideFill(cell)) continue;
             var candy = NewCandyAt(cell._Block.LocalPosition with { Z = 0 });
-            AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: false, BlockMoveTime);
+            AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: false, Board.BlockMoveTime);
         }
     }
 
-    public void MoveCandyHorizontalToPosition(int RowID, int CurrentIndex, int EmptyIndex, float time)
+    private void MoveCandyHorizontalToPosition(int RowID, int CurrentIndex, int EmptyIndex, float time)
     {
         var (from, to) = (Grid._BlockList[RowID][CurrentIndex], Grid._BlockList[RowID][EmptyIndex]);
-        MoveObjectToPosition(from._Candy, to, time, keepZzero: true);
+        Board.MoveObjectToPosition(from._Candy, to, time, keepZzero: true);
         to._Candy = from._Candy;
         VacateCell(from);
     }

@@ -1,17 +1,17 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>What specials look like. The object's own picture names what it is; some show a part of their own instead.</summary>
-public partial class GamePlay
+/// <summary>
+/// What specials look like. The object's own picture names what it is; some show a part of their own instead.
+/// </summary>
+public sealed partial class Specials
 {
     private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
 
-    /// <summary>The seconds or moves that an object brings, and what lies under them.</summary>
-    internal const string ShownNumber = "counter", NumberGround = "extraMove";
-
-    public List<SceneObject> bombContainer = [], rainbowList = [];
+    internal List<SceneObject> bombContainer = [], rainbowList = [];
 
     /// <summary>Name endings of the parts that replace an object's own picture.</summary>
     private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, BombBlast, "shape"];
@@ -24,14 +24,14 @@ public partial class GamePlay
         var candy = made.Candy;
         if (made.IsGhost)
         {
-            GhostSweets.Count();
+            Board.GhostSweets.Count();
             GhostSweets.DressUp(candy, ghostPicture);
             ShowOwnPicture(candy, false);
             return;
         }
 
         candy.Name = candy.PlainName();
-        if (IsThemedColour(candy.Colour()))
+        if (Board.IsThemedColour(candy.Colour()))
         {
             SetPicture(candy, candy.Name + ending + "_T");
             ShowOwnPicture(candy, true);
@@ -47,7 +47,7 @@ public partial class GamePlay
         bombContainer.AddOnce(made.Candy);
         if (made.IsGhost)
         {
-            GhostSweets.Count();
+            Board.GhostSweets.Count();
             Destroy(made.Candy.Find(BoardObject.Ghost));
             // It matches with the colour that it shows from now on.
             made.Candy.Name = made.Candy.PlainName();
@@ -69,7 +69,7 @@ public partial class GamePlay
 
     private void DressExtraTime(SceneObject candy)
     {
-        AddNumber(candy, TimesAndMoves.extraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
+        AddNumber(candy, Board.TimesAndMoves.extraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
         SetPicture(candy, candy.Name + "_Fish_Time");
     }
 
@@ -81,19 +81,19 @@ public partial class GamePlay
     }
 
     /// <summary>Takes a row and a column at once.</summary>
-    public void GeneratePlusPower(SceneObject Candy)
+    private void GeneratePlusPower(SceneObject Candy)
     {
         var shape = AddNumber(Candy, PowerType.TShape, 1, default, Color.White);
         shape.Name = "shape";
         shape.Require<TextView>().Enabled = false;
         if (Candy.IsKind(ObjectKind.Ghost))
         {
-            GhostSweets.Count();
+            Board.GhostSweets.Count();
             GhostSweets.DressUp(Candy, "goodies-stripe-p");
         }
         else
         {
-            SetPicture(Candy, Candy.Name + "_Wrapper_Plus" + (IsThemedColour(Candy.Colour()) ? "_T" : ""));
+            SetPicture(Candy, Candy.Name + "_Wrapper_Plus" + (Board.IsThemedColour(Candy.Colour()) ? "_T" : ""));
             ShowOwnPicture(Candy, true);
         }
 
@@ -103,7 +103,7 @@ public partial class GamePlay
     /// <summary>A rocket square.</summary>
     /// <param name="candyNo">0 draws a colour of the level.</param>
     /// <param name="isfromRainbowMatch">A colour bomb made it: it fires a single rocket.</param>
-    public void GenerateMoveFishObj(SceneObject Candy, int candyNo, bool isfromRainbowMatch)
+    private void GenerateMoveFishObj(SceneObject Candy, int candyNo, bool isfromRainbowMatch)
     {
         var colour = candyNo == 0 ? Chance.Pick(GameProcess.instance!.ColorComb) : candyNo;
         changeCandyColor(Candy, colour, false);
@@ -114,7 +114,7 @@ public partial class GamePlay
         {
             look.LocalScale = Vector3.One;
             LiftForAMoment(look);
-            if (isfromRainbowMatch) look.Tag = SingleRocketTag;
+            if (isfromRainbowMatch) look.Tag = Rockets.SingleRocketTag;
         }
 
         Candy.SetKind(ObjectKind.RocketSquare);
@@ -136,7 +136,7 @@ public partial class GamePlay
     }
 
     /// <summary>An object that shows such a part has got another colour.</summary>
-    private static void RecolourLook(SceneObject candy, string picture)
+    internal static void RecolourLook(SceneObject candy, string picture)
     {
         foreach (var look in candy.Children)
         {
@@ -149,26 +149,7 @@ public partial class GamePlay
     private void LiftForAMoment(SceneObject look)
     {
         look.SetLayer(AboveDarkness, withChildren: true);
-        StartRoutine(resetLayer(look, true));
-    }
-
-    internal static SceneObject? AddPart(SceneObject candy, string template, string name, Vector3? place)
-    {
-        var part = Templates.Load(template)?.Spawn(candy);
-        if (part == null) return null;
-        part.Name = name;
-        if (place is { } at) part.LocalPosition = at;
-        return part;
-    }
-
-    internal static SceneObject AddNumber(SceneObject candy, string number, float scale, Vector3 place, Color colour)
-    {
-        var text = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(candy);
-        text.LocalScale = new Vector3(scale, scale, 1);
-        text.LocalPosition = place;
-        var view = text.Require<TextView>();
-        (view.Text, view.Color, view.OutlineWidth) = (number, colour, 0);
-        return text;
+        StartRoutine(Board.resetLayer(look, true));
     }
 
     /// <summary>A picture and a marker, with which nothing of its colour matches any more.</summary>
@@ -177,6 +158,4 @@ public partial class GamePlay
         SetPicture(candy, picture);
         candy.Name += marker;
     }
-
-    internal static void ShowOwnPicture(SceneObject candy, bool shown) => candy.Require<SpriteView>().Enabled = shown;
 }

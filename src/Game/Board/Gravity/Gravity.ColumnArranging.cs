@@ -2,22 +2,24 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>After a slide: lets the columns that lost or gained an object fall again, fills them, and notes new gaps.</summary>
-public partial class GamePlay
+/// <summary>
+/// After a slide: lets the columns that lost or gained an object fall again, fills them, and notes new gaps.
+/// </summary>
+public sealed partial class Gravity
 {
     [PerStep]
-    public List<SceneObject> DoneTeleportForThisCol = [];
+    private List<SceneObject> DoneTeleportForThisCol = [];
 
     /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
     /// <param name="doFillEmptyBlocks">New candies come from the top.</param>
     /// <param name="doCheckNextEmpty">The object on the cell may slide on when it cannot fall.</param>
-    public IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks = true, bool doCheckNextEmpty = false)
+    private IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks = true, bool doCheckNextEmpty = false)
     {
-        var inChain = teleportColumns.FindIndex(path => path.Contains(CurrentColumnBlock));
+        var inChain = Board.Teleports.teleportColumns.FindIndex(path => path.Contains(CurrentColumnBlock));
         int[] columns = inChain < 0 ? [-1] : [inChain, -1];
         foreach (var chain in columns)
         {
-            var column = chain < 0 ? GridColumn(CurrentColumnBlock._ColumnID) : teleportColumns[chain];
+            var column = chain < 0 ? GridColumn(CurrentColumnBlock._ColumnID) : Board.Teleports.teleportColumns[chain];
             List<BlockManager> gaps = [], cutOff = [];
             var hasMoved = Arrange(column, chain, gaps, cutOff);
             if (doFillEmptyBlocks) gaps.ForEach(AddNewCandySideFill);
@@ -53,31 +55,31 @@ public partial class GamePlay
     /// <returns>False for an object that went through teleports in this step already: it could go round in circles.</returns>
     private bool TryArrangingMove(BlockManager cell, BlockManager gap, List<BlockManager> column, int place, int chain)
     {
-        var exits = chain < 0 ? [] : ExitsBetween(chain, place, column.IndexOf(gap));
+        var exits = chain < 0 ? [] : Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap));
         if (exits.Count == 0)
         {
-            MoveCandyToPosition(cell, gap, BlockMoveTime, chain >= 0);
+            MoveCandyToPosition(cell, gap, Board.BlockMoveTime, chain >= 0);
             return true;
         }
 
         if (DoneTeleportForThisCol.Contains(cell._Candy!)) return false;
         DoneTeleportForThisCol.Add(cell._Candy!);
-        MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, BlockMoveTime);
+        Board.Teleports.MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, Board.BlockMoveTime);
         return true;
     }
 
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
     private BlockManager? NextDown(BlockManager cell)
     {
-        if (cell._Candy == null || FruitSlicers.IsAboveItsSlicer(cell)) return null;
+        if (cell._Candy == null || Board.FruitSlicers.IsAboveItsSlicer(cell)) return null;
         var next = IsFree(cell._LeftDownAdjacentBlock) ? cell._LeftDownAdjacentBlock
             : IsFree(cell._RightDownAdjacentBlock) ? cell._RightDownAdjacentBlock
             : null;
-        return next is null || Birds.KeepSweetsOut(next) || IsUnder(next, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.IceCream)
+        return next is null || Board.Birds.KeepSweetsOut(next) || IsUnder(next, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.IceCream)
             ? null
             : next;
 
         bool IsFree(BlockManager? target) =>
-            target is { IsPlayable: true } && target._Candy == null && !(Sticks.isStickUsed && Sticks.checkForStickBlock(target, cell));
+            target is { IsPlayable: true } && target._Candy == null && !(Board.Sticks.isStickUsed && Board.Sticks.checkForStickBlock(target, cell));
     }
 }

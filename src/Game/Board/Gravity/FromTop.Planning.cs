@@ -1,76 +1,79 @@
 using System.Globalization;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>Which objects enter from the top: those of the first move, and those that wait for matches in a row.</summary>
-public partial class GamePlay
+/// <summary>
+/// Which objects enter from the top: those of the first move, and those that wait for matches in a row.
+/// </summary>
+public sealed partial class FromTop
 {
     /// <summary>What (<see cref="FromTopId"/>) and how many are still to come.</summary>
     public List<int> topNo = [], topCounts = [];
 
     /// <summary>Moves between two of them; several numbers joined by "/" are used up from the front.</summary>
-    public List<string> topInterval = [];
+    internal List<string> topInterval = [];
 
     /// <summary>Columns joined by "/"; "-1" is any.</summary>
-    public List<string> topColumnId = [];
+    internal List<string> topColumnId = [];
 
     /// <summary>Counts of the kinds that have one; those of a second table in the second pair.</summary>
-    public List<int> topCounterId = [], topCounterId2 = [];
+    internal List<int> topCounterId = [], topCounterId2 = [];
 
-    public List<string> topCounter = [], topCounter2 = [];
+    internal List<string> topCounter = [], topCounter2 = [];
 
     [PerMove]
-    public List<string> generateBunchColId = [];
+    private List<string> generateBunchColId = [];
 
     /// <summary>Indices of the rules whose objects fall next, one for each object.</summary>
-    public List<int> fromTopIdToFall = [];
+    internal List<int> fromTopIdToFall = [];
 
     [PerMove]
-    public List<int> doneFromTopForMove = [];
+    private List<int> doneFromTopForMove = [];
 
     /// <summary>Ids that bring several objects at once.</summary>
-    public List<int> FromToMultipleObjIndexes = [.. Tables.FromTop.Where(kind => kind.ComesOften).SelectMany(kind => kind.Ids)];
+    private List<int> FromToMultipleObjIndexes = [.. Tables.FromTop.Where(kind => kind.ComesOften).SelectMany(kind => kind.Ids)];
 
     /// <summary>Objects of a bunch that still follow the first, and the columns they may enter.</summary>
     [PerMove]
-    public List<int> generateBunchCandyNo = [];
+    private List<int> generateBunchCandyNo = [];
 
-    public int newCandyCounter;
+    internal int newCandyCounter;
 
     /// <summary>What falls after so many matches in one move, in the order in which they are asked.</summary>
     private static readonly int[] DropsByMatches =
         [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.LicoriceByMatches, FromTopId.DoubleLicoriceByMatches];
 
     /// <summary>If an id has several rules, the last one counts.</summary>
-    private void NoteAutoMatchCounts()
+    internal void NoteAutoMatchCounts()
     {
         foreach (var id in DropsByMatches)
-            if (topNo.LastIndexOf(id) is >= 0 and var rule && rule < topInterval.Count) DropOf(id).After(this) = topInterval[rule].TryParseInt(0);
+            if (topNo.LastIndexOf(id) is >= 0 and var rule && rule < topInterval.Count) DropOf(id).After(Board) = topInterval[rule].TryParseInt(0);
     }
 
     private static MatchDrop DropOf(int id) => FromTopKind.Of(id)!.ByMatches!;
 
-    private void QueueDropsByMatches()
+    internal void QueueDropsByMatches()
     {
         foreach (var id in DropsByMatches)
         {
-            if (matches <= 0 || DropOf(id).After(this) != matches || !topNo.Contains(id)) continue;
-            DropOf(id).IsDue(this) = true;
+            if (Board.matches <= 0 || DropOf(id).After(Board) != Board.matches || !topNo.Contains(id)) continue;
+            DropOf(id).IsDue(Board) = true;
             for (var rule = 0; rule < topCounts.Count; rule++)
                 if (topNo[rule] == id && !fromTopIdToFall.Contains(rule)) QueueFromTop(rule, CountOfFromTop(id));
         }
     }
 
     /// <summary>At the end of every move that counts.</summary>
-    private void PlanFromTop()
+    internal void PlanFromTop()
     {
         if (topCounts.Count == 0) return;
         QueueDueFromTop();
-        if (orderNo.Contains(OrderId.CandyBag)) CandyBags.PutFirst();
+        if (Board.orderNo.Contains(OrderId.CandyBag)) Board.CandyBags.PutFirst();
     }
 
     /// <summary>What is due with the coming move. The board asks once before the player's first move, too.</summary>
-    private void QueueDueFromTop()
+    internal void QueueDueFromTop()
     {
         if (topCounts.Count == 0) return;
         if (fromTopIdToFall.Count == 0 && topCounts.TrueForAll(count => count == 0))
@@ -90,17 +93,6 @@ public partial class GamePlay
             var bringsSeveral = FromToMultipleObjIndexes.Contains(topNo[rule]) && topCounter.Count > 0;
             QueueFromTop(rule, bringsSeveral ? CountOfFromTop(topNo[rule]) : 1);
         }
-    }
-
-    /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
-    internal static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
-
-    internal static int FirstInterval(string intervals) => intervals.Split('/')[0].TryParseInt(0);
-
-    internal static string WithoutFirstInterval(string intervals)
-    {
-        var end = intervals.IndexOf('/', StringComparison.Ordinal);
-        return end < 0 ? intervals : intervals[(end + 1)..];
     }
 
     /// <summary>How many objects one fall of this id brings.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
@@ -7,7 +8,7 @@ namespace Pelloria.Game;
 /// Falls through teleports. The cells change at once; the picture slides into each entry, comes out of its exit and
 /// slides on, all within one fall's time.
 /// </summary>
-public partial class GamePlay
+public sealed class Teleports : PartOfBoard
 {
     private const string TeleportMouth = "teleport/mask";
 
@@ -18,22 +19,22 @@ public partial class GamePlay
     private const float TeleportHaste = 0.1f;
 
     /// <summary>One list for each teleport chain, from its top cell to its bottom cell, each exit right after its entry.</summary>
-    public List<List<BlockManager>> teleportColumns = [];
+    internal List<List<BlockManager>> teleportColumns = [];
 
     /// <summary>The teleports of the chain at the same index: entry, exit, entry, exit.</summary>
-    public List<List<BlockManager>> teleportObjectsList = [];
+    internal List<List<BlockManager>> teleportObjectsList = [];
 
-    public void MoveCandyToPositionThroughTeleport(BlockManager StartBlock, BlockManager EndBlock, int teleportListIndex,
+    internal void MoveCandyToPositionThroughTeleport(BlockManager StartBlock, BlockManager EndBlock, int teleportListIndex,
         List<BlockManager> entryTeleportBlocksBetween, float time)
     {
         var falling = StartBlock._Candy!;
         var start = teleportColumns[teleportListIndex].IndexOf(StartBlock);
         SendThroughTeleports(falling, start, EndBlock, teleportListIndex, entryTeleportBlocksBetween, time);
         EndBlock._Candy = falling;
-        VacateCell(StartBlock);
+        Gravity.VacateCell(StartBlock);
     }
 
-    public void AddCandyToPositionThroughTeleport(SceneObject StartCandy, BlockManager EndBlock, int teleportListIndex,
+    internal void AddCandyToPositionThroughTeleport(SceneObject StartCandy, BlockManager EndBlock, int teleportListIndex,
         List<BlockManager> entryTeleportBlocksBetween, float time)
     {
         SendThroughTeleports(StartCandy, 0, EndBlock, teleportListIndex, entryTeleportBlocksBetween, time);
@@ -44,7 +45,7 @@ public partial class GamePlay
     /// <param name="moveToPosition">The first entry, in the world.</param>
     /// <param name="timeForEachSet">One time for each stretch between teleports.</param>
     /// <param name="entryTeleportBlocksBetween">The exits that are passed.</param>
-    public IEnumerator<Wait> TeleportCandyAnim(SceneObject _Candy, Vector3 moveToPosition, List<float> timeForEachSet,
+    private IEnumerator<Wait> TeleportCandyAnim(SceneObject _Candy, Vector3 moveToPosition, List<float> timeForEachSet,
         int teleportListIndex, List<BlockManager> entryTeleportBlocksBetween, BlockManager EndBlock)
     {
         ShowCount(_Candy, false);
@@ -114,7 +115,7 @@ public partial class GamePlay
         candy.LocalPosition = candy.LocalPosition with { Z = 0 };
         StartRoutine(TeleportCandyAnim(candy, MouthOf(firstEntry), times, chain, exits, end));
         end._BlockType = CellCode.Filled(end._BlockType);
-        StartRoutine(makingPlus(candy, end));
+        StartRoutine(Board.PlusCells.makingPlus(candy, end));
     }
 
     /// <summary>Every stretch takes as long as it has cells; an exit belongs to the stretch that it begins.</summary>
@@ -146,5 +147,25 @@ public partial class GamePlay
         if (count == null) return;
         var text = count.Get<TextView>();
         if (text != null) text.Enabled = on;
+    }
+
+    /// <summary>What enters the cell leaves its column through a teleport.</summary>
+    internal bool IsTeleportEntry(BlockManager cell)
+    {
+        foreach (var chain in teleportObjectsList)
+            for (var i = 0; i < chain.Count; i += 2)
+                if (chain[i] == cell) return true;
+        return false;
+    }
+
+    /// <summary>The exits of a chain that something passes on its way from one place of the chain to another.</summary>
+    internal List<BlockManager> ExitsBetween(int chain, int from, int to)
+    {
+        List<BlockManager> passed = [];
+        var path = teleportColumns[chain];
+        var teleports = teleportObjectsList[chain];
+        for (var i = from + 1; i <= to; i++)
+            if (teleports.IndexOf(path[i]) % 2 == 1) passed.Add(path[i]);
+        return passed;
     }
 }

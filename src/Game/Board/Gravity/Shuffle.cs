@@ -1,33 +1,33 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// When no move is left: gathers the candies in the middle of the board, lays three of a colour where they make a sure
-/// move, and deals the others back.
+/// When no move is left: gathers the candies in the middle of the board, lays three of a colour where they make a
+/// sure move, and deals the others back.
 /// </summary>
-public partial class GamePlay
+public sealed class Shuffle : PartOfBoard
 {
+    public bool shuffling;
+
+    internal const float GatheringSpeed = 7;
+
     /// <summary>How long the gathering lasts, in frames, on any board.</summary>
     private const int GatheringFrames = 78;
 
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
-    public bool noMatchCase, shuffling;
-
-    /// <summary>What lost the level although there were moves left, as a text for the player; empty if it was the last move.</summary>
-    public string LossReason { get; internal set; } = "";
-
-    public IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
+    internal IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
     {
         Log.Info($"SuffleBoard - {shuffling}");
         if (shuffling) yield break;
         shuffling = true;
-        using var hold = Busy.For(Shuffling);
+        using var hold = Board.Busy.For(Shuffling);
         MatchIndicator.PauseHints();
-        while (!InputController.canInput || isAutoMatchOn || !DataBaseManager.allowTouch || Busy.AnyBut(Shuffling)) yield return Wait.Frame;
+        while (!InputController.canInput || Board.isAutoMatchOn || !DataBaseManager.allowTouch || Board.Busy.AnyBut(Shuffling)) yield return Wait.Frame;
         if (gameComplete || GamePlayUI.instance == null || !GamePlayUI.instance!.isGamePlay)
         {
             shuffling = false;
@@ -37,16 +37,16 @@ public partial class GamePlay
         InputController.instance.DisableInput();
         var notice = PowerUsed ? null : ShowShuffleNotice();
         yield return Wait.Seconds(0.5f);
-        while (isAutoMatchOn) yield return Wait.Frame;
+        while (Board.isAutoMatchOn) yield return Wait.Frame;
         StartClip(GamePlaySounds.instance.objectiveInst);
 
         var (cells, candies) = FindShuffled();
         var sureMove = PickSureMove(cells, candies);
         // Snow goes by itself, and belts bring other sweets: nobody loses by what is about to change.
         const int mostTurnsOfBelts = 5;
-        for (var turn = 0; sureMove is null && (SnowOnBoard.IsFrozen || (Conveyors.HasBelts && turn < mostTurnsOfBelts)); turn++)
+        for (var turn = 0; sureMove is null && (Board.SnowOnBoard.IsFrozen || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts)); turn++)
         {
-            yield return StartRoutine(SnowOnBoard.IsFrozen ? SnowOnBoard.checkForFreezedObject() : Conveyors.RunBelts());
+            yield return StartRoutine(Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.checkForFreezedObject() : Board.Conveyors.RunBelts());
             // What has fallen may have met the last goal.
             if (gameComplete) break;
             (cells, candies) = FindShuffled();
@@ -56,8 +56,8 @@ public partial class GamePlay
         if (sureMove is var (moveCells, moveCandies)) yield return StartRoutine(LayAnew(moveCells, moveCandies, cells, candies, notice));
         else if (!gameComplete)
         {
-            LossReason = "txt_lostNoMove";
-            noMatchCase = gameOver = true;
+            Board.LossReason = "txt_lostNoMove";
+            Board.noMatchCase = Board.gameOver = true;
             // The result waits for it.
             InputController.instance.EnableInput();
         }
@@ -67,12 +67,12 @@ public partial class GamePlay
         hold.Dispose();
         // This opens the input and looks for a move, or closes a level that was won meanwhile.
         // From then on the board is the player's: nothing may follow.
-        if (sureMove is not null || (gameComplete && !askedOnce)) yield return StartRoutine(afterMove(countMove: false));
+        if (sureMove is not null || (gameComplete && !Board.askedOnce)) yield return StartRoutine(Board.afterMove(countMove: false));
     }
 
     /// <summary>The first candy not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
     /// <param name="matchedCandy">The places in the list of those already dealt.</param>
-    public SceneObject? GetCandyForBlock(BlockManager b, List<SceneObject> Candies, List<int> matchedCandy)
+    internal SceneObject? GetCandyForBlock(BlockManager b, List<SceneObject> Candies, List<int> matchedCandy)
     {
         var first = -1;
         for (var i = 0; i < Candies.Count; i++)
@@ -137,17 +137,17 @@ public partial class GamePlay
             yield return Wait.Seconds(0.3f);
         }
 
-        yield return Wait.Seconds(BlockMoveTime);
-        yield return StartRoutine(CheckMatchingAutoUpdatedBlocks(true));
+        yield return Wait.Seconds(Board.BlockMoveTime);
+        yield return StartRoutine(Board.CheckMatchingAutoUpdatedBlocks(true));
     }
 
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (Grid._BlockList[0][0]._Block.LocalPosition + Grid._BlockList[^1][^1]._Block.LocalPosition) / 2;
-        foreach (var candy in first) MoveObjectToPosition(candy, centre);
+        foreach (var candy in first) Board.MoveObjectToPosition(candy, centre);
         for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
         {
-            if (i < others.Count) MoveObjectToPosition(others[i], centre);
+            if (i < others.Count) Board.MoveObjectToPosition(others[i], centre);
             yield return Wait.Frame;
         }
     }
@@ -171,7 +171,7 @@ public partial class GamePlay
 
     private void DealTo(BlockManager cell, SceneObject candy)
     {
-        MoveObjectToPosition(candy, cell, BlockMoveTime);
+        Board.MoveObjectToPosition(candy, cell, Board.BlockMoveTime);
         cell._Candy = candy;
         affectedBlockTemp.AddOnce(cell);
     }

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>While a power waits for its cell, what it fits wobbles, the rest is dark, and the music changes.</summary>
-public partial class GamePlay
+public sealed class Aim : PartOfBoard
 {
     private const int BelowSweets = -9;
     private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f, DarkenTime = 0.2f, LightenTime = 0.3f, Refused = 0.35f;
@@ -12,7 +13,7 @@ public partial class GamePlay
     private static readonly KindSet NotShown = new(ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
 
     /// <summary>The darkness over the board.</summary>
-    public SceneObject? BlackBgDynamic;
+    internal SceneObject? BlackBgDynamic;
 
     /// <summary>What stands above the darkness, with the layer where it belongs.</summary>
     private readonly List<(SceneObject Part, int Layer)> aimedAt = [];
@@ -23,12 +24,12 @@ public partial class GamePlay
     private readonly List<GroupAlpha> faint = [];
 
     /// <param name="mode">The power.</param>
-    public void startTapToGeneratePowerAnim(int mode)
+    internal void startTapToGeneratePowerAnim(int mode)
     {
         var screen = GamePlayUI.instance!;
         screen.HideSettingPanel();
         MatchIndicator.PauseHints();
-        screen.isPowerInUse = isPowerInUseFlag = true;
+        screen.isPowerInUse = Board.isPowerInUseFlag = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
         var strike = GameProcess.instance!.ArmedStrike;
@@ -56,13 +57,13 @@ public partial class GamePlay
     }
 
     /// <summary>The power is used or put back.</summary>
-    public IEnumerator<Wait> endTapToGeneratePowerAnim()
+    internal IEnumerator<Wait> endTapToGeneratePowerAnim()
     {
         var screen = GamePlayUI.instance!;
         if (aimedAt.Count == 0 && BlackBgDynamic == null) yield break;
         HideArmed();
         screen.ShowSettingPanel();
-        PlayMusic(screen, BossCharacterContainer != null && BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
+        PlayMusic(screen, Board.BossCharacterContainer != null && Board.BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
         foreach (var (target, wobble) in wobbling)
         {
             // Only this: a blast may have pushed the sweet a moment ago, and it is still on its way back.
@@ -88,7 +89,7 @@ public partial class GamePlay
         }
 
         // Another one may have been armed meanwhile.
-        if (BlackBgDynamic == null) isPowerInUseFlag = false;
+        if (BlackBgDynamic == null) Board.isPowerInUseFlag = false;
     }
 
     /// <summary>If so, the darkness fades out behind the sweets: in front of them, it would make the whole board black for a moment.</summary>
@@ -102,10 +103,10 @@ public partial class GamePlay
     internal void HideArmed()
     {
         GamePlayUI.instance!.HideArmed();
-        CallLater(nameof(DeestroyInGamePowerHelp), HelpTime);
+        Board.CallLater(nameof(GamePlay.DeestroyInGamePowerHelp), HelpTime);
     }
 
-    public void DeestroyInGamePowerHelp()
+    internal void DeestroyInGamePowerHelp()
     {
         var help = GamePlayUI.instance == null ? null : GamePlayUI.instance.HelpForInGamePower;
         if (help != null && GameProcess.instance is not { ArmedPower: > 0 }) help.SetActive(false);

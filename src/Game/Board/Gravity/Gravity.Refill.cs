@@ -1,37 +1,38 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Brings new candies in from above, out of the stock of spares.</summary>
-public partial class GamePlay
+public sealed partial class Gravity
 {
     /// <summary>Fills the gaps at the top of a column or of a teleport chain, the lowest first.</summary>
     /// <param name="teleportListIndex">The chain, or -1 for a column of the grid.</param>
-    public void AddNewCandy(List<BlockManager> EmptyBlocks, int teleportListIndex)
+    private void AddNewCandy(List<BlockManager> EmptyBlocks, int teleportListIndex)
     {
         var from = StartOfRefill(EmptyBlocks[^1]);
         var place = from._Block.LocalPosition with { Z = 0 };
         foreach (var cell in EmptyBlocks)
         {
-            if (cell._Candy != null || Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.AllButBirds)) continue;
+            if (cell._Candy != null || Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.AllButBirds)) continue;
             // They come one above the other, whatever lies between the gaps.
-            place.Y += ObjectBaseScale;
+            place.Y += Board.ObjectBaseScale;
             var candy = NewCandyAt(place, from);
-            var isBelowStart = teleportListIndex < 0 || cell._ColumnID == teleportColumns[teleportListIndex][0]._ColumnID;
-            if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, BlockMoveTime);
-            else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, BlockMoveTime, teleportListIndex, from);
-            affectedBlock.AddOnce(cell);
+            var isBelowStart = teleportListIndex < 0 || cell._ColumnID == Board.Teleports.teleportColumns[teleportListIndex][0]._ColumnID;
+            if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, Board.BlockMoveTime);
+            else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, Board.BlockMoveTime, teleportListIndex, from);
+            Board.affectedBlock.AddOnce(cell);
             cell._BlockType = CellCode.Filled(cell._BlockType);
         }
     }
 
     /// <summary>Takes a spare and makes it a plain candy of the next colour.</summary>
-    public SceneObject GetNewCandy(SceneObject? Candy = null)
+    internal SceneObject GetNewCandy(SceneObject? Candy = null)
     {
         var level = GameProcess.instance!;
         var colour = level.GetRandomCandyNo();
-        var taken = SpareSweets.TakeSpare();
+        var taken = Board.SpareSweets.TakeSpare();
         if (taken == null) taken = level.MakeSpare(colour, Vector3.One, GameProcess.StockPosition);
         changeCandyColor(taken, colour, true);
         taken.SetParent(level._CandyRoot, false);
@@ -43,46 +44,46 @@ public partial class GamePlay
     }
 
     /// <summary>Sends an object to a cell that is empty, straight or through the teleports of a chain.</summary>
-    public void AddCandyToPosition(SceneObject Candy, int RowId, int ColumnId, bool cameFromTop, float time,
+    private void AddCandyToPosition(SceneObject Candy, int RowId, int ColumnId, bool cameFromTop, float time,
         int teleportListIndex = -1, BlockManager? OriginalTopBlock = null, bool IsInSameColumn = true)
     {
         var end = Grid._BlockList[RowId][ColumnId];
         var exits = teleportListIndex >= 0 && OriginalTopBlock is not null
-            ? ExitsBetween(teleportListIndex, 0, teleportColumns[teleportListIndex].IndexOf(end))
+            ? Board.Teleports.ExitsBetween(teleportListIndex, 0, Board.Teleports.teleportColumns[teleportListIndex].IndexOf(end))
             : [];
         if (exits.Count > 0)
         {
-            AddCandyToPositionThroughTeleport(Candy, end, teleportListIndex, exits, time);
-            affectedBlock.AddOnce(end);
+            Board.Teleports.AddCandyToPositionThroughTeleport(Candy, end, teleportListIndex, exits, time);
+            Board.affectedBlock.AddOnce(end);
             if (cameFromTop) ChooseFromTop(Candy, RowId, ColumnId, teleportListIndex);
             return;
         }
 
-        MoveObjectToPosition(Candy, end, time, keepZzero: true, makePower: IsInSameColumn);
+        Board.MoveObjectToPosition(Candy, end, time, keepZzero: true, makePower: IsInSameColumn);
         if (end._Candy == null)
         {
             end._Candy = Candy;
             if (Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) ShowPicture(Candy);
         }
 
-        affectedBlock.AddOnce(end);
+        Board.affectedBlock.AddOnce(end);
         if (cameFromTop) ChooseFromTop(Candy, RowId, ColumnId, -1);
     }
 
     private void ChooseFromTop(SceneObject candy, int row, int column, int teleportListIndex)
     {
-        FromTopCandySelection(candy, row, column, teleportListIndex);
-        if (candy.IsKind(ObjectKind.Candy) && GhostSweets.TakeNext()) GhostSweets.GenerateGhostCandy(candy);
+        Board.FromTop.FromTopCandySelection(candy, row, column, teleportListIndex);
+        if (candy.IsKind(ObjectKind.Candy) && Board.GhostSweets.TakeNext()) Board.GhostSweets.GenerateGhostCandy(candy);
     }
 
     /// <summary>Sends a new candy from the top of its column to a cell that a slide has left empty.</summary>
-    public void AddNewCandySideFill(BlockManager EmptyBlock)
+    internal void AddNewCandySideFill(BlockManager EmptyBlock)
     {
         if (IsClosedToSideFill(EmptyBlock)) return;
         var first = Grid._BlockList[0][EmptyBlock._ColumnID];
         var top = first._Block.LocalPosition;
-        var candy = NewCandyAt(new Vector3(top.X, top.Y + ObjectBaseScale, 0), first);
-        AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, cameFromTop: true, BlockMoveTime);
+        var candy = NewCandyAt(new Vector3(top.X, top.Y + Board.ObjectBaseScale, 0), first);
+        AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, cameFromTop: true, Board.BlockMoveTime);
     }
 
     /// <summary>The highest gap, or the highest plus cell above it that no edge of the board keeps away.</summary>
@@ -93,7 +94,7 @@ public partial class GamePlay
         {
             var cell = Grid._BlockList[row][highest._ColumnID];
             if (cell._BlockType == CellCode.HoleWithoutFrame) break;
-            if (PlusPowerBlocks.Contains(cell)) from = cell;
+            if (Board.PlusCells.PlusPowerBlocks.Contains(cell)) from = cell;
         }
 
         return from;
@@ -105,7 +106,7 @@ public partial class GamePlay
     {
         var candy = GetNewCandy();
         candy.LocalPosition = place;
-        if (entry is not null) candy.GetOrAdd<TopEdge>().ComeFrom(entry._Block.LocalPosition.Y + ObjectBaseScale / 2);
+        if (entry is not null) candy.GetOrAdd<TopEdge>().ComeFrom(entry._Block.LocalPosition.Y + Board.ObjectBaseScale / 2);
         return candy;
     }
 }
