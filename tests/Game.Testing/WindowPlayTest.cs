@@ -159,8 +159,8 @@ public abstract class WindowPlayTest : StageTest
 
     protected void Win(int stars, int score)
     {
-        (Play.starsInLevel, Play.levelScore) = (stars, score);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        (Play.Score.starsInLevel, Play.Score.levelScore) = (stars, score);
+        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
         Until(() => Top == "LevelComplete");
         Stage.Run(1);
     }

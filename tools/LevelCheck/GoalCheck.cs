@@ -16,9 +16,9 @@ internal static class GoalCheck
     private static readonly Goal[] Goals =
     [
         new("pineapples", board => Left(board, OrderId.Pineapple), [ObjectKind.Pineapple], [FromTopId.Pineapple]),
-        new("dolls", board => board.IsOpen(Objective.SpecialObjects) ? board.Flowers.spObjCounter : 0, [ObjectKind.Flower, ObjectKind.CookieDoll],
+        new("dolls", board => board.Goals.IsOpen(Objective.SpecialObjects) ? board.Flowers.spObjCounter : 0, [ObjectKind.Flower, ObjectKind.CookieDoll],
             [FromTopId.Flower, FromTopId.CookieDoll]),
-        new("fruit", board => board.IsOpen(Objective.Ingredients) ? board.Ingredients.ingCounter : 0, [ObjectKind.Ingredient], [FromTopId.Ingredient]),
+        new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.ingCounter : 0, [ObjectKind.Ingredient], [FromTopId.Ingredient]),
         new("jelly monsters", board => Left(board, OrderId.JellyMonster), [ObjectKind.JellyMonster], []),
         new("licorice", board => Left(board, OrderId.Licorice), [ObjectKind.Licorice],
             [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.DoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
@@ -43,7 +43,7 @@ internal static class GoalCheck
                 return $"{asked} {goal.Name} are asked for, and {there} are there";
         }
 
-        if (!board.IsOpen(Objective.Jelly)) return null;
+        if (!board.Goals.IsOpen(Objective.Jelly)) return null;
         var layers = Cells(board).Where(cell => cell._Block.Get<HiddenObjScript>() == null).Sum(JellyUnder);
         return board.Jelly.jellyCounter != layers ? $"{board.Jelly.jellyCounter} layers of jelly are asked for, and {layers} are there" : null;
     }
@@ -69,7 +69,7 @@ internal static class GoalCheck
     }
 
     private static int Left(GamePlay board, int order) =>
-        board.IsOpen(Objective.Orders) && board.orderNo.IndexOf(order) is >= 0 and var row ? board.orderCounts[row] - Order.All[order].Counter(board) : 0;
+        board.Goals.IsOpen(Objective.Orders) && board.Goals.orderNo.IndexOf(order) is >= 0 and var row ? board.Goals.orderCounts[row] - Order.All[order].Counter(board) : 0;
 
     private static IEnumerable<BlockManager> Cells(GamePlay board) => board.Grid._BlockList.SelectMany(row => row);
 

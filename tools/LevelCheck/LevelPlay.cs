@@ -174,7 +174,7 @@ public sealed class LevelPlay
         UserProfile.instance!.StopRoutine("DataLoader");
         board = GamePlay.instance!;
         if (board.Grid._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
-        var goals = board.objectives.Index().Count(one => one.Item && one.Index != Objective.Orders) + (board.IsOpen(Objective.Orders) ? board.orderNo.Count : 0);
+        var goals = board.Goals.objectives.Index().Count(one => one.Item && one.Index != Objective.Orders) + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.orderNo.Count : 0);
         if (goals > MostGoals) throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
         if (options.Limit is { } limit) SetLimit(limit);
         Settle("at the start");
@@ -188,7 +188,7 @@ public sealed class LevelPlay
         for (var moves = 0; !IsOver; moves++)
         {
             if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
-            if (board.mode == GamePlay.TimeMode) stage.Run(ThinkingTime);
+            if (board.LevelClock.mode == LevelClock.TimeMode) stage.Run(ThinkingTime);
             if (FindMove(player) is not { } move) break;
             var aboveSlicers = GoalCheck.AboveSlicers(board, move.From, move.To);
             Move(move);
@@ -216,11 +216,11 @@ public sealed class LevelPlay
         if (!board.gameComplete && !board.noMatchCase)
         {
             stage.Run(longestFlight);
-            if (board.AreObjectivesMet()) throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
+            if (board.Goals.AreObjectivesMet()) throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
         }
 
         if (board.gameComplete) Win();
-        else result = result with { Score = board.levelScore, Missing = WhatIsMissing(), EndedStuck = board.noMatchCase };
+        else result = result with { Score = board.Score.levelScore, Missing = WhatIsMissing(), EndedStuck = board.noMatchCase };
     }
 
     /// <summary>They go on only while nobody moves, and somebody who thinks gives them the time.</summary>
@@ -234,7 +234,7 @@ public sealed class LevelPlay
 
     private void SetLimit(int limit)
     {
-        if (board.mode == GamePlay.TimeMode) board.timeCounter = limit;
+        if (board.LevelClock.mode == LevelClock.TimeMode) board.LevelClock.timeCounter = limit;
         else GamePlayUI.instance!.moveCount = GamePlayUI.instance.totalMoves = limit;
     }
 
@@ -271,26 +271,26 @@ public sealed class LevelPlay
 
     private void Win()
     {
-        var left = board.mode == GamePlay.TimeMode ? (int)board.timeCounter : GamePlayUI.instance!.moveCount;
-        for (var end = stage.Time + ClosingPatience; !options.SkipsClosing && !board.sugerCrushComplete; stage.Step(options.Frame))
+        var left = board.LevelClock.mode == LevelClock.TimeMode ? (int)board.LevelClock.timeCounter : GamePlayUI.instance!.moveCount;
+        for (var end = stage.Time + ClosingPatience; !options.SkipsClosing && !board.ClosingSequence.sugerCrushComplete; stage.Step(options.Frame))
             if (stage.Time > end) throw new InvalidOperationException("the closing sequence does not end");
-        result = result with { Won = true, MovesLeft = left, Score = board.levelScore, Stars = board.starsInLevel };
+        result = result with { Won = true, MovesLeft = left, Score = board.Score.levelScore, Stars = board.Score.starsInLevel };
     }
 
     private string WhatIsMissing()
     {
         List<string> missing = board.noMatchCase ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"] : [];
-        if (board.IsOpen(Objective.Score)) missing.Add("score");
-        if (board.IsOpen(Objective.Jelly)) missing.Add("jelly");
-        if (board.IsOpen(Objective.Stone)) missing.Add("stone");
-        if (board.IsOpen(Objective.Princess)) missing.Add("birds");
-        if (board.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
-        if (board.IsOpen(Objective.Tray)) missing.Add("trays");
-        if (board.IsOpen(Objective.SpecialObjects)) missing.Add("special objects");
-        if (board.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.TotalReducedMoleHealth:0} % hit");
-        if (board.IsOpen(Objective.Orders))
-            for (var i = 0; i < board.orderNo.Count; i++)
-                if (Order.Find(board.orderNo[i]) is { } order && order.Counter(board) < board.orderCounts[i])
+        if (board.Goals.IsOpen(Objective.Score)) missing.Add("score");
+        if (board.Goals.IsOpen(Objective.Jelly)) missing.Add("jelly");
+        if (board.Goals.IsOpen(Objective.Stone)) missing.Add("stone");
+        if (board.Goals.IsOpen(Objective.Princess)) missing.Add("birds");
+        if (board.Goals.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
+        if (board.Goals.IsOpen(Objective.Tray)) missing.Add("trays");
+        if (board.Goals.IsOpen(Objective.SpecialObjects)) missing.Add("special objects");
+        if (board.Goals.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.Boss.TotalReducedMoleHealth:0} % hit");
+        if (board.Goals.IsOpen(Objective.Orders))
+            for (var i = 0; i < board.Goals.orderNo.Count; i++)
+                if (Order.Find(board.Goals.orderNo[i]) is { } order && order.Counter(board) < board.Goals.orderCounts[i])
                     missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
         return missing.Count == 0 ? "other" : string.Join(" + ", missing);
     }

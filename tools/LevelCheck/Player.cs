@@ -89,7 +89,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         var jelly = Urgent(3, board.Jelly.jellyCounter);
         var worth = 0.0;
         var candy = cell._Candy!;
-        if (board.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
+        if (board.Goals.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
         if (CellCode.IsWired(cell._BlockType)) worth += Cover;
         if (Trait.Special.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
         if (MatchedThings.Has(candy.Kind())) worth += thing;
@@ -97,7 +97,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         worth += cell._AdjacentBlocks.Sum(beside => HelpBeside(beside, candy.Colour()));
         if (IsWayForSomethingAbove(cell)) worth += way;
         if (cell._BlockType is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam) worth += Cover * 2;
-        if (!board.IsOpen(Objective.Jelly) && cell._Block.Get<HiddenObjScript>() != null) worth += jelly;
+        if (!board.Goals.IsOpen(Objective.Jelly) && cell._Block.Get<HiddenObjScript>() != null) worth += jelly;
         // The nearer to its saucer, the more it frightens.
         if (candy.IsKind(ObjectKind.JellyMonster)) worth += thing * cell._RowID;
         return worth;
@@ -105,7 +105,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
 
     /// <summary>Boss, cakes, honeycombs and ice bags take sweets of their colours from anywhere.</summary>
     private bool IsCollected(int colour) =>
-        (board.IsOpen(Objective.BossHealth) && board.ColorToDisplayForBoss.Contains(colour))
+        (board.Goals.IsOpen(Objective.BossHealth) && board.Boss.ColorToDisplayForBoss.Contains(colour))
         || board.Rings.groupOfRinggg.Exists(ring => Wants(ring, colour)) || board.BigBombRings.newgroupOfRinggg.Exists(ring => Wants(ring, colour))
         || board.Honeycombs.shapedHCList.Exists(comb => comb._Count > 0 && comb._Color == colour)
         || board.IceBags.colorDiamondContainer.Exists(bag => bag != null && bag.Colour() == colour);
@@ -121,7 +121,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         ObjectKind.Counter, ObjectKind.Mystery, ObjectKind.Doughnut);
 
     private bool IsOrdered(int order) =>
-        board.orderNo.IndexOf(order) is >= 0 and var place && Order.All[order].Counter(board) < board.orderCounts[place];
+        board.Goals.orderNo.IndexOf(order) is >= 0 and var place && Order.All[order].Counter(board) < board.Goals.orderCounts[place];
 
     /// <summary>The last few of something draw the eye.</summary>
     private static double Urgent(double worth, int left) => left is > 0 and <= 4 ? worth * 3 : worth;
@@ -151,7 +151,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     /// <summary>An ingredient or a pineapple comes down when the cell is emptied.</summary>
     private bool IsWayForSomethingAbove(BlockManager cell)
     {
-        var (hasIngredients, hasPineapples) = (board.IsOpen(Objective.Ingredients), IsOrdered(OrderId.Pineapple));
+        var (hasIngredients, hasPineapples) = (board.Goals.IsOpen(Objective.Ingredients), IsOrdered(OrderId.Pineapple));
         for (var row = cell._RowID - 1; (hasIngredients || hasPineapples) && row >= 0; row--)
             if (board.Grid._BlockList[row][cell._ColumnID]._Candy is { } candy && candy != null
                 && ((hasIngredients && candy.IsKind(ObjectKind.Ingredient)) || (hasPineapples && candy.IsKind(ObjectKind.Pineapple)))) return true;

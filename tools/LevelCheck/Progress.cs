@@ -56,7 +56,7 @@ internal sealed class Progress
         reached.UnionWith(Cells.Where(cell => cell._Candy != null));
         Barren = Math.Max(Barren, reached.Count(cell => cell.IsPlayable && cell._Candy == null) / (double)reached.Count);
         var state = State();
-        var isIdle = state == lastState && !(board.IsOpen(Objective.BossHealth) && board.TotalReducedMoleHealth > 0);
+        var isIdle = state == lastState && !(board.Goals.IsOpen(Objective.BossHealth) && board.Boss.TotalReducedMoleHealth > 0);
         lastState = state;
         dry = isIdle ? dry + 1 : 0;
         if (isIdle) idle++;
@@ -67,14 +67,14 @@ internal sealed class Progress
 
     private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell._Candy != null && cell._Candy.IsKind(ObjectKind.Candy));
 
-    private IEnumerable<(int Asked, int Done)> Orders => !board.IsOpen(Objective.Orders) ? []
-        : board.orderNo.Zip(board.orderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
+    private IEnumerable<(int Asked, int Done)> Orders => !board.Goals.IsOpen(Objective.Orders) ? []
+        : board.Goals.orderNo.Zip(board.Goals.orderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
 
     /// <summary>Units of all goals that are counted.</summary>
     private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.jellyCounter) + Open(Objective.Stone, board.Stones.stoneCounter) + Open(Objective.Ingredients, board.Ingredients.ingCounter)
         + Open(Objective.SpecialObjects, board.Flowers.spObjCounter) + Open(Objective.Princess, board.Birds.princessCounter) + Open(Objective.Tray, board.Trays.totalFlower);
 
-    private int Open(int objective, int left) => board.IsOpen(objective) ? left : 0;
+    private int Open(int objective, int left) => board.Goals.IsOpen(objective) ? left : 0;
 
     /// <summary>Goals, layers of covers, and the numbers on things, wherever they stand by now.</summary>
     private int State()

@@ -77,7 +77,7 @@ internal sealed class RecordedPlay
 
         if (board.gameOver) return;
         if (!board.gameComplete) Win();
-        for (var end = stage.Time + Timeout; !(board.sugerCrushComplete && InputController.canInput) && stage.Time < end;) stage.Step();
+        for (var end = stage.Time + Timeout; !(board.ClosingSequence.sugerCrushComplete && InputController.canInput) && stage.Time < end;) stage.Step();
         NoteBoard("closed");
     }
 
@@ -126,7 +126,7 @@ internal sealed class RecordedPlay
 
     private void NoteBoard(string when)
     {
-        record.Append(CultureInfo.InvariantCulture, $"{when}: score {board.levelScore} time {stage.Time:0.00} chance {Chance.Range(0, 1000000)}\n");
+        record.Append(CultureInfo.InvariantCulture, $"{when}: score {board.Score.levelScore} time {stage.Time:0.00} chance {Chance.Range(0, 1000000)}\n");
         foreach (var row in board.Grid._BlockList) record.AppendJoin(' ', row.Select(Write)).Append('\n');
         record.Append("counted ").AppendJoin(' ', Order.All.Where(order => order.Counter(board) != 0)
             .Select(order => $"{order.Id}={order.Counter(board)}")).Append('\n');

@@ -61,4 +61,34 @@ public partial class GamePlay
 
     /// <summary>Started or stopped by its name, which only a component can do.</summary>
     internal IEnumerator<Wait> PlaceSelectedBoostPowers() => Boosts.PlaceSelectedBoostPowers();
+
+    /// <summary>Has his health, the colours that hurt him, and his throws.</summary>
+    public Boss Boss => field ??= Create<Boss>();
+
+    /// <summary>What a won level does before its result is shown.</summary>
+    public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
+
+    /// <summary>How the introductory level ends.</summary>
+    public IntroShow IntroShow => field ??= Create<IntroShow>();
+
+    /// <summary>Points, and the stars that they bring.</summary>
+    public Score Score => field ??= Create<Score>();
+
+    /// <summary>The seconds of a level.</summary>
+    public LevelClock LevelClock => field ??= Create<LevelClock>();
+
+    /// <summary>What the level asks for, how much of it is done, and the rows that say so.</summary>
+    public Goals Goals => field ??= Create<Goals>();
+
+    /// <summary>Started or stopped by its name, which only a component can do.</summary>
+    internal IEnumerator<Wait> Timer() => LevelClock.Timer();
+
+    /// <summary>Started or stopped by its name, which only a component can do.</summary>
+    internal IEnumerator<Wait> OnRocketPopPower() => Boss.OnRocketPopPower();
+
+    /// <summary>Started or stopped by its name, which only a component can do.</summary>
+    internal IEnumerator<Wait> SugerCrush() => ClosingSequence.SugerCrush();
+
+    /// <summary>Started or stopped by its name, which only a component can do.</summary>
+    internal IEnumerator<Wait> IntroLevelSugerCrush() => IntroShow.IntroLevelSugerCrush();
 }

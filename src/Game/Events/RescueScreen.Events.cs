@@ -52,8 +52,8 @@ public sealed partial class RescueScreen
     {
         var record = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, theme);
         return StarTournamentController.Instance.isTournamentStarted && record is { LevelScore: > 0 }
-            ? board.starsInLevel - record.LevelStar
-            : board.starsInLevel;
+            ? board.Score.starsInLevel - record.LevelStar
+            : board.Score.starsInLevel;
     }
 
     private SceneObject? ShowRow(string name)

@@ -103,7 +103,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
     private void Note(BlockManager cell, SceneObject candy) => left.Add((cell, candy));
 
-    private bool IsOver => board.gameOver || board.askedOnce || board.sugerCrushComplete;
+    private bool IsOver => board.gameOver || board.askedOnce || board.ClosingSequence.sugerCrushComplete;
 
     private void Settle()
     {
@@ -138,7 +138,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         switch (word)
         {
             case "score":
-                Same(words[0], board.levelScore);
+                Same(words[0], board.Score.levelScore);
                 break;
             case "moves":
                 Same(words[0], GamePlayUI.instance!.moveCount);
@@ -147,7 +147,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Same(words[0], InputController.canInput ? "open" : "closed");
                 break;
             case "won":
-                if (!board.gameComplete && !board.sugerCrushComplete) throw new BoardCaseFailure("the level is not won");
+                if (!board.gameComplete && !board.ClosingSequence.sugerCrushComplete) throw new BoardCaseFailure("the level is not won");
                 break;
             case "lost":
                 if (!board.gameOver) throw new BoardCaseFailure("the level is not lost");
@@ -219,7 +219,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         foreach (var row in board.Grid._BlockList) text.AppendJoin(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
         foreach (var row in board.Grid._BlockList) text.AppendJoin(' ', row.Select(cell => $"{cell._BlockType,2}")).Append('\n');
-        text.Append(CultureInfo.InvariantCulture, $"score {board.levelScore}\nmoves {GamePlayUI.instance!.moveCount}\n");
+        text.Append(CultureInfo.InvariantCulture, $"score {board.Score.levelScore}\nmoves {GamePlayUI.instance!.moveCount}\n");
         text.Append(InputController.canInput ? "input open\n" : "input closed\n");
         return text.Append("cleared ").AppendJoin(' ', cleared).ToString();
     }

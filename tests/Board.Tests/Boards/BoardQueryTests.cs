@@ -37,7 +37,7 @@ public sealed class BoardQueryTests : BoardTest
     {
         var board = Build("x 1:29 2 / 3:43 4 5:1 / 6 7:17 -");
         Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.getAdjecentBlockList(At("1,1"), false)]));
-        board.smallYetiContainer.Add(At("0,1")._Candy!);
+        board.Boss.smallYetiContainer.Add(At("0,1")._Candy!);
         Assert.Equal("1,2 2,1 1,0 0,2 2,0 2,2", Write([board.getAdjecentBlockList(At("1,1"), true)]));
     }
 

@@ -23,7 +23,7 @@ public sealed class BossTests : StageTest
 
     private void EndMove()
     {
-        Board.TotalReducedMoleHealth = 0;
+        Board.Boss.TotalReducedMoleHealth = 0;
         InputController.instance.DisableInput();
         Board.StartRoutine(Board.afterMove(countMove: true, affected: false));
         Settle();
@@ -35,14 +35,14 @@ public sealed class BossTests : StageTest
     public void His_snow_covers_a_line_and_thaws_in_four_moves()
     {
         var board = Open("boss-colours");
-        board.bossAttackInterval = [3, 9, 99];
-        board.bossAttacksList = [1];
-        board.bossAttacksListProb = [100];
+        board.Boss.bossAttackInterval = [3, 9, 99];
+        board.Boss.bossAttacksList = [1];
+        board.Boss.bossAttacksListProb = [100];
         EndMove();
         EndMove();
         Assert.Equal(("Ready", 0), (BossAnimationController.instance!.skeletonAnimation!.AnimationName[..5], Snow(board)));
         EndMove();
-        var row = Assert.Single(board.freezedRow);
+        var row = Assert.Single(board.Boss.freezedRow);
         Assert.Equal(7, Snow(board));
         Assert.Equal(["snow3LayerL", "snow2LayerH", "snow3LayerR"],
             new[] { 0, 3, 6 }.Select(column => board.Grid._BlockList[row][column]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite));
@@ -62,7 +62,7 @@ public sealed class BossTests : StageTest
         }
 
         EndMove();
-        Assert.Equal((0, 0), (Snow(board), board.freezedRow.Count));
+        Assert.Equal((0, 0), (Snow(board), board.Boss.freezedRow.Count));
     }
 
     [Theory]
@@ -71,11 +71,11 @@ public sealed class BossTests : StageTest
     public void Snow_over_every_move_thaws_before_the_level_could_be_lost(bool isAlmostBeaten)
     {
         var board = Open("boss-colours");
-        if (isAlmostBeaten) board.StartRoutine(board.reduceMoleHealth(99));
+        if (isAlmostBeaten) board.StartRoutine(board.Boss.reduceMoleHealth(99));
         foreach (var row in board.Grid._BlockList)
         {
-            board.YetiAttackMode = 1;
-            board.StartRoutine(board.YetiFreeze(row[0]));
+            board.Boss.YetiAttackMode = 1;
+            board.StartRoutine(board.Boss.YetiFreeze(row[0]));
         }
 
         Stage.Run(0.5f);
@@ -97,16 +97,16 @@ public sealed class BossTests : StageTest
     public void Much_damage_in_one_move_stuns_him_for_that_move_and_the_next(params int[] schedule)
     {
         var board = Open("boss-colours");
-        board.bossAttackInterval = [.. schedule];
-        board.TotalReducedMoleHealth = 8;
-        board.StartRoutine(board.reduceMoleHealth(8));
+        board.Boss.bossAttackInterval = [.. schedule];
+        board.Boss.TotalReducedMoleHealth = 8;
+        board.StartRoutine(board.Boss.reduceMoleHealth(8));
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(countMove: true, affected: false));
         Settle();
         Assert.Equal(0, Snow(board));
         board.TimesAndMoves.CreditMoves(3);
         EndMove();
-        Assert.Equal((0, 0), (Snow(board), board.stunnedMove));
+        Assert.Equal((0, 0), (Snow(board), board.Boss.stunnedMove));
         EndMove();
         Assert.NotEqual(0, Snow(board));
     }
@@ -118,21 +118,21 @@ public sealed class BossTests : StageTest
     {
         var board = Open("boss-colours");
         // Other goals don't save him.
-        board.objectives[Objective.Jelly] = true;
-        board.StartRoutine(board.reduceMoleHealth(100, delay));
+        board.Goals.objectives[Objective.Jelly] = true;
+        board.StartRoutine(board.Boss.reduceMoleHealth(100, delay));
         Stage.Run(delay + 1);
         Assert.True(board.gameComplete && board.askedOnce);
-        Assert.True(board.healthBar == null);
+        Assert.True(board.Boss.healthBar == null);
     }
 
     [Fact]
     public void Found_bears_hurt_him_and_freed_worms_make_him_well()
     {
         var board = Open("bears-and-worms");
-        board.ColorToDisplayForBoss.Clear();
-        board.StartRoutine(board.reduceMoleHealth(50));
+        board.Boss.ColorToDisplayForBoss.Clear();
+        board.StartRoutine(board.Boss.reduceMoleHealth(50));
         Assert.Equal("50 %", Health(board));
-        board.TotalReducedMoleHealth = 0;
+        board.Boss.TotalReducedMoleHealth = 0;
         Hit(board, 2, [1, 2, 3]);
         Assert.Equal(("42 %", 1), (Health(board), board.HiddenObjects.hiddenObjCounter));
         Assert.All(board.Grid._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
@@ -143,14 +143,14 @@ public sealed class BossTests : StageTest
         Assert.Equal(("46 %", 0), (Health(board), board.Worms.wormsCounter));
         Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
 
-        board.StartRoutine(board.OnRocketPopPower());
+        board.StartRoutine(board.Boss.OnRocketPopPower());
         Stage.Run(1);
         Settle();
         Stage.Run(0.1f);
         Assert.Equal(("38 %", "Hit_DZ1"), (Health(board), BossAnimationController.instance!.skeletonAnimation!.AnimationName));
     }
 
-    private static string Health(GamePlay board) => board.healthBar!.Parent!.Require("HealthBarText").Require<TextView>().Text;
+    private static string Health(GamePlay board) => board.Boss.healthBar!.Parent!.Require("HealthBarText").Require<TextView>().Text;
 
     /// <summary>Destroys what stands on the cells, twice.</summary>
     private void Hit(GamePlay board, int row, int[] columns)

@@ -9,12 +9,12 @@ public sealed class CandyFlightTests : BoardTest
     public void The_number_of_an_order_follows_when_the_sweet_lands()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        var text = board.candy3Txt!;
+        var text = board.Sweets.candy3Txt!;
         text.Text = "10";
         board.matchedBlock = [At("0,0")];
         board.StartRoutine(board.UpdateMatchBlocks());
         Stage.Run(0.7f);
-        Assert.Equal((1, "10"), (board.candy3Counter, text.Text));
+        Assert.Equal((1, "10"), (board.Sweets.candy3Counter, text.Text));
 
         // Meanwhile the cleared sweet has another colour and is needed elsewhere.
         board.SpareSweets._GarbageList[^1].Name = "Candy_1";
@@ -67,7 +67,7 @@ public sealed class CandyFlightTests : BoardTest
         Stage.Run(0.8f);
         var (place, left) = (bag.Position, GameProcess.instance!._CandyRoot!.Require("candy-bag-shock5(Clone)/bag"));
         for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step()) Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
-        var icon = board.ObjectiveRootContainer!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
+        var icon = board.Goals.ObjectiveRootContainer!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
         Stage.Run(1);
         Assert.Equal((icon.X, icon.Y), (left.Position.X, left.Position.Y));
     }
@@ -76,7 +76,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_full_pretzel_jar_flies_also_when_there_are_enough()
     {
         var board = Build("1 2 1\n3 0:13:1 4\n2 1 3\norders 48=1");
-        board.orderNo.Clear();
+        board.Goals.orderNo.Clear();
         board.PretzelJars.destroyJar.Add(At("1,1")._Candy!);
         board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
         Stage.Run(0.7f);
@@ -91,18 +91,18 @@ public sealed class CandyFlightTests : BoardTest
     public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
     {
         var board = Build($"{sweet} 2\n5 4");
-        board.ShouldUpdateScore = true;
-        board.objectives = new bool[11];
-        board.objectives[Objective.BossHealth] = true;
-        board.ColorToDisplayForBoss = [3];
-        board.bossHealthCount = 10;
-        GamePlayUI.instance!.BossCharacter = board.BossCharacterContainer = new SceneObject("boss");
+        board.Score.ShouldUpdateScore = true;
+        board.Goals.objectives = new bool[11];
+        board.Goals.objectives[Objective.BossHealth] = true;
+        board.Boss.ColorToDisplayForBoss = [3];
+        board.Boss.bossHealthCount = 10;
+        GamePlayUI.instance!.BossCharacter = board.Boss.BossCharacterContainer = new SceneObject("boss");
         var candy = At("0,0")._Candy!;
         var count = candy.Find("candyCount") ?? new SceneObject("candyCount", candy);
         count.GetOrAdd<TextView>().Text = badge;
         board.collectAnim(At("0,0"));
-        Assert.Equal((score, damage), (board.levelScore, board.TotalReducedMoleHealth));
-        board.BossCharacterContainer.SetActive(false);
+        Assert.Equal((score, damage), (board.Score.levelScore, board.Boss.TotalReducedMoleHealth));
+        board.Boss.BossCharacterContainer.SetActive(false);
         Stage.Run(2);
         Assert.DoesNotContain(ParticleSpawner.PartiplePoolRoot.Children, flying => flying.Name == "Candy_1" && flying.ActiveSelf);
     }

@@ -47,7 +47,7 @@ public sealed class CellDamageTests : BoardTest
         Hit(cell);
 
         Assert.Equal((after, points, stones, jellies),
-            (cell._BlockType, board.levelScore, 10 - board.Stones.stoneCounter, 10 - board.Jelly.jellyCounter));
+            (cell._BlockType, board.Score.levelScore, 10 - board.Stones.stoneCounter, 10 - board.Jelly.jellyCounter));
     }
 
     [Fact]
@@ -169,11 +169,11 @@ public sealed class CellDamageTests : BoardTest
         health.Add<TextView>().Text = "2";
 
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.levelScore, board.BigBombs.bigBombCounter));
+        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.Score.levelScore, board.BigBombs.bigBombCounter));
 
         NextStep();
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.levelScore, board.BigBombs.bigBombCounter));
+        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.Score.levelScore, board.BigBombs.bigBombCounter));
 
         NextStep();
         Hit(cells[1]);

@@ -21,7 +21,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
         StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        board.ShouldUpdateScore = true;
+        board.Score.ShouldUpdateScore = true;
         GamePlayUI.instance.updateMovesCountText(false);
         board.gameComplete = true;
         board.StartRoutine(board.afterMove(countMove: true));
@@ -34,8 +34,8 @@ public sealed class ClosingSequenceTests : BoardTest
 
     private void RunToEnd()
     {
-        Until(() => board.sugerCrushComplete && InputController.canInput);
-        Assert.False(board.isVictoryAnimRunning);
+        Until(() => board.ClosingSequence.sugerCrushComplete && InputController.canInput);
+        Assert.False(board.ClosingSequence.isVictoryAnimRunning);
         Assert.False(StackManager.instance.isScreenAvailable("tap_to_skip"));
     }
 
@@ -44,16 +44,16 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level: 12, movesLeft: 5);
         Stage.Run(0.1f);
-        Assert.Equal(5000, board.levelScore);
+        Assert.Equal(5000, board.Score.levelScore);
         Assert.False(InputController.canInput);
         var made = 0;
-        Until(board.isPowerFound);
+        Until(board.ClosingSequence.isPowerFound);
         for (var end = Stage.Time + 0.7; Stage.Time < end; Stage.Step())
             made = Math.Max(made, board.Grid.GetAllBlocks().Count(cell => !cell._Candy!.IsKind(ObjectKind.Candy)));
         Assert.Equal(5, made);
         Assert.Equal("0", GamePlayUI.instance!.txtMoves!.Text);
         RunToEnd();
-        Assert.False(board.isPowerFound());
+        Assert.False(board.ClosingSequence.isPowerFound());
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level, movesLeft);
         RunToEnd();
-        Assert.Equal(score, board.levelScore);
+        Assert.Equal(score, board.Score.levelScore);
     }
 
     /// <summary>With the screen that offers it, between two moves, while specials fly, while they go off.</summary>
@@ -98,7 +98,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level: 12, movesLeft: 8);
         // The moves alone bring two.
-        (board.starTarget, board.SetStarsPos) = ([5000, 8000, 12000], [100, 100, 100]);
+        (board.Score.starTarget, board.Score.SetStarsPos) = ([5000, 8000, 12000], [100, 100, 100]);
         Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
         if (skippedAfter is { } after)
         {
@@ -106,13 +106,13 @@ public sealed class ClosingSequenceTests : BoardTest
             Assert.False(InputController.canInput);
             var time = Clock.Utc;
             Skip();
-            Assert.True(board.sugerCrushComplete && board.skipedLevelCompleteProcess);
+            Assert.True(board.ClosingSequence.sugerCrushComplete && board.ClosingSequence.skipedLevelCompleteProcess);
             Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(0.2));
         }
 
         RunToEnd();
         Assert.Equal("GamePlay", StackManager.instance.PeekScreenName());
-        return (board.levelScore + (board.skipedLevelCompleteProcess ? board.levelScoreIfSkip : 0), board.starsInLevel, Chance.Range(0, int.MaxValue));
+        return (board.Score.levelScore + (board.ClosingSequence.skipedLevelCompleteProcess ? board.ClosingSequence.levelScoreIfSkip : 0), board.Score.starsInLevel, Chance.Range(0, int.MaxValue));
     }
 
     private void Skip()
@@ -130,17 +130,17 @@ public sealed class ClosingSequenceTests : BoardTest
         // A tap in the frame in which the offer opens would be lost.
         Stage.Run(0.1f);
         Skip();
-        Assert.True(board.skipedLevelCompleteProcess);
+        Assert.True(board.ClosingSequence.skipedLevelCompleteProcess);
         RunToEnd();
-        Assert.InRange(board.levelScoreIfSkip, 8 * 400, 8 * 750);
+        Assert.InRange(board.ClosingSequence.levelScoreIfSkip, 8 * 400, 8 * 750);
     }
 
     /// <summary>Two cells take turns: a show that finds the same special twice would end.</summary>
     private IEnumerator<Wait> AlwaysOneMore()
     {
-        for (var turn = 0; !board.sugerCrushComplete;)
+        for (var turn = 0; !board.ClosingSequence.sugerCrushComplete;)
         {
-            if (!board.isPowerFound()) At(turn++ % 2 == 0 ? "2,2" : "3,3")._Candy?.SetKind(ObjectKind.StripeUp);
+            if (!board.ClosingSequence.isPowerFound()) At(turn++ % 2 == 0 ? "2,2" : "3,3")._Candy?.SetKind(ObjectKind.StripeUp);
             yield return Wait.Frame;
         }
     }
@@ -186,10 +186,10 @@ public sealed class ClosingSequenceTests : BoardTest
             place.SetActive(false);
         }
 
-        board.ShouldUpdateScore = true;
-        board.starTarget = [10, 20, 30];
-        board.SetStarsPos = [30, 60, 90];
-        board.AddScore(30, default);
+        board.Score.ShouldUpdateScore = true;
+        board.Score.starTarget = [10, 20, 30];
+        board.Score.SetStarsPos = [30, 60, 90];
+        board.Score.AddScore(30, default);
         Assert.Equal("11", Lit(panel));
         Stage.Run(3);
         Assert.Equal("111", Lit(panel));

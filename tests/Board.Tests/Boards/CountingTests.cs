@@ -15,11 +15,11 @@ public sealed class CountingTests : BoardTest
     {
         var board = Build($"{word} 1");
         Badge(At("0,0"), badge);
-        board.UpdateCandyCounter(At("0,0"), true);
-        Assert.Equal(expected, board.candy2Counter);
-        Assert.Equal(0, board.candy2Display);
-        board.UpdateNewCandyCounter(At("0,0"));
-        Assert.Equal(word == "2" ? expected : 0, board.candy2Display);
+        board.Sweets.UpdateCandyCounter(At("0,0"), true);
+        Assert.Equal(expected, board.Sweets.candy2Counter);
+        Assert.Equal(0, board.Sweets.candy2Display);
+        board.Sweets.UpdateNewCandyCounter(At("0,0"));
+        Assert.Equal(word == "2" ? expected : 0, board.Sweets.candy2Display);
     }
 
     /// <summary>The count may be up to date while the number on the screen is not.</summary>
@@ -27,11 +27,11 @@ public sealed class CountingTests : BoardTest
     public void When_the_board_rests_each_colour_shows_what_is_left()
     {
         var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders 2=10");
-        board.candy3Txt!.Text = "10";
-        board.candy3Counter = board.candy3Display = 1;
+        board.Sweets.candy3Txt!.Text = "10";
+        board.Sweets.candy3Counter = board.Sweets.candy3Display = 1;
         board.StartRoutine(board.afterMove(countMove: false, affected: false));
         Stage.Run(1.5f);
-        Assert.Equal("9", board.candy3Txt.Text);
+        Assert.Equal("9", board.Sweets.candy3Txt.Text);
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class CountingTests : BoardTest
         var (large, small) = (At("0,1")._Candy!, At("0,2")._Candy!);
         Badge(At("0,0"), 2);
 
-        board.UpdateCandyCounter(At("0,0"), true);
+        board.Sweets.UpdateCandyCounter(At("0,0"), true);
 
         Assert.Equal((4, 0), (large.CountOf("hide"), small.CountOf("hide")));
         Assert.True(small.Find("main") == null);
@@ -55,8 +55,8 @@ public sealed class CountingTests : BoardTest
     {
         var board = Build("1 2 / 3 4\norders 17=2 21=5");
         List<int> finished = [];
-        board.UpdateOrderStatus(0, 3, null, finished, true);
-        board.UpdateOrderStatus(1, 3, null, finished, true);
+        board.Goals.UpdateOrderStatus(0, 3, null, finished, true);
+        board.Goals.UpdateOrderStatus(1, 3, null, finished, true);
         Assert.Equal([0], finished);
     }
 
@@ -69,11 +69,11 @@ public sealed class CountingTests : BoardTest
         var board = Build($"1 2 3 / 3 4 1\n{goal}\nset ObjectBreakCounter 1");
         var number = (row == "stoneTxt" ? board.Stones.stoneTxt : board.Licorices.objBreakTxt)!;
         board.Stones.updateStoneTxt();
-        board.updateTxt(board.Licorices.objBreakTxt, 1);
+        board.Goals.updateTxt(board.Licorices.objBreakTxt, 1);
         Assert.False(number.Object.ActiveSelf);
         board.Surprises.nagativeGenerations(At("0,0"), surprise, 3);
         Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));
-        board.objectives[Objective.Stone] = false;
+        board.Goals.objectives[Objective.Stone] = false;
         board.Stones.updateStoneTxt();
         Assert.Equal(row != "stoneTxt", number.Object.ActiveSelf);
     }

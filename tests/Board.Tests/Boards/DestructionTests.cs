@@ -33,7 +33,7 @@ public sealed class DestructionTests : BoardTest
         Clear("0,0");
         // A counter takes its time to burst.
         Stage.Run(0.9f);
-        Assert.Equal((points, leaves), (board.levelScore, At("0,0")._Candy == null));
+        Assert.Equal((points, leaves), (board.Score.levelScore, At("0,0")._Candy == null));
         Assert.Equal(leaves ? CellCode.VacantPlain : CellCode.Plain, At("0,0")._BlockType);
     }
 
@@ -48,7 +48,7 @@ public sealed class DestructionTests : BoardTest
         BlockManager.Emptied -= Note;
         Assert.Equal(["0,2", "0,0", "1,0"], order);
         Assert.Equal([2, 0], board.affectedColumns);
-        Assert.Equal(45, board.levelScore);
+        Assert.Equal(45, board.Score.levelScore);
         Assert.Equal([CellCode.VacantStrongJelly, CellCode.Jelly], [At("0,0")._BlockType, At("0,1")._BlockType]);
         Assert.Empty(board.matchedBlock);
     }
@@ -76,11 +76,11 @@ public sealed class DestructionTests : BoardTest
         Stage.Run(0.05f);
         Assert.True(At("0,0")._Candy != null);
         Stage.Run(0.1f);
-        Assert.Equal((true, 0), (At("0,0")._Candy == null, board.levelScore));
+        Assert.Equal((true, 0), (At("0,0")._Candy == null, board.Score.levelScore));
 
         board.gameComplete = true;
         Clear("1,0");
-        Assert.Equal(15, board.levelScore);
+        Assert.Equal(15, board.Score.levelScore);
     }
 
     [Fact]
@@ -90,11 +90,11 @@ public sealed class DestructionTests : BoardTest
         board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
         board.downgradedBlocks.Clear();
         board.DowngradeBlockEnergy(At("1,0"), checkForAdjacent: true, fromSwap: true);
-        Assert.Equal((250, 1), (board.levelScore, At("0,0")._Candy!.CountOf("layer")));
+        Assert.Equal((250, 1), (board.Score.levelScore, At("0,0")._Candy!.CountOf("layer")));
 
         NextStep();
         board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
-        Assert.Equal((750, 1), (board.levelScore, board.Licorices.ObjectBreakCounter));
+        Assert.Equal((750, 1), (board.Score.levelScore, board.Licorices.ObjectBreakCounter));
         Assert.True(At("0,0")._Candy == null);
     }
 
@@ -129,7 +129,7 @@ public sealed class DestructionTests : BoardTest
         board.gameOver = isLost;
         Clear("0,0");
         Stage.Run(1);
-        Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.timeCounter));
+        Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.LevelClock.timeCounter));
         Assert.Equal(moves, isLost ? moves : GamePlayUI.instance.totalMoves);
     }
 
@@ -139,7 +139,7 @@ public sealed class DestructionTests : BoardTest
         var board = Build("1:1 2\n3 4");
         board.PositiveAreas.positiveAreas = [[At("0,0")], [At("0,0")]];
         board.StartRoutine(board.DestroyThisCandy(At("0,0")));
-        Assert.True(board.levelScore >= 300 + 150);
+        Assert.True(board.Score.levelScore >= 300 + 150);
     }
 
     // ---- The way back to the spares ----

@@ -241,11 +241,11 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 / - 3");
         InputController.instance.DisableInput();
-        board.skipedLevelCompleteProcess = true;
+        board.ClosingSequence.skipedLevelCompleteProcess = true;
         board.affectedColumns.Add(0);
         board.StartRoutine(board.CheckAllAffectedColumns(true));
         Stage.Run(0.35f);
-        Assert.True(board.sugerCrushComplete && InputController.canInput);
+        Assert.True(board.ClosingSequence.sugerCrushComplete && InputController.canInput);
         Assert.NotEmpty(board.affectedBlock);
     }
 
@@ -257,7 +257,7 @@ public sealed class GravityTests : BoardTest
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(3);
         Assert.Equal((2, 0, 0), (board.KeysAndLocks.lockCounter, board.KeysAndLocks.LockContainer.Count, board.KeysAndLocks.locksReadyToBlast.Count));
-        Assert.True(board.levelScore >= 4000);
+        Assert.True(board.Score.levelScore >= 4000);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class HintTests : BoardTest
     public void After_a_belt_has_run_there_is_a_hint_or_a_shuffle(int row, bool isShuffled)
     {
         var board = Build($"{OneMove}\nset MovingMode 1\nset swipeRowId {row}\nset swipeRowDirection 0\nset swipeRowInterval 6");
-        board.startTimer();
+        board.LevelClock.startTimer();
         var wasShuffled = false;
         for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.Shuffle.shuffling;
         Assert.Equal((isShuffled, !isShuffled), (wasShuffled, Excited().Length > 0));
@@ -66,13 +66,13 @@ public sealed class HintTests : BoardTest
     public void A_level_that_is_won_while_a_shuffle_finds_no_move_is_closed()
     {
         var board = Build("1 2 3 / 4 5 6 / 2 3 1\nmode Time\nseconds 1\nobjectives Orders\norders 2=5");
-        board.startTimer();
+        board.LevelClock.startTimer();
         Stage.Run(0.7f);
         MatchIndicator.instance!.StartHint();
         Stage.Run(0.1f);
         Assert.True(board.Shuffle.shuffling);
         // What was asked for lands now, and in a moment the time is up.
-        board.RemoveOrders([0]);
+        board.Goals.RemoveOrders([0]);
         Stage.Run(1);
         Assert.True(board.askedOnce);
     }

@@ -31,7 +31,7 @@ public sealed class IntroShowTests : BoardTest
         Assert.Equal(3, UserProfile.instance.GetLevelData(1, "")!.LevelStar);
         Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
         Assert.Equal(2, UserProfile.LastUnlokedLevel);
-        Assert.False(board.sugerCrushComplete);
+        Assert.False(board.ClosingSequence.sugerCrushComplete);
         Assert.Equal(ScreenNames.EpisodeScreen, StackManager.instance.PeekScreenName());
     }
 }

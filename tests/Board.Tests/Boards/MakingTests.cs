@@ -22,10 +22,10 @@ public sealed class MakingTests : BoardTest
     public void A_sweet_becomes_a_cross_or_a_cherry()
     {
         var board = Build("1 2 3 4");
-        board.GenerateCross(Candy, 3);
+        board.Sweets.GenerateCross(Candy, 3);
         Assert.Equal((ObjectKind.Cross, 3, "Candy_3_cross"), (Candy.Kind(), Candy.Colour(), Candy.Require<sp2dSprite>().Sprite));
         var cherry = At("0,1")._Candy!;
-        board.GenerateCherry(cherry, 4);
+        board.Sweets.GenerateCherry(cherry, 4);
         Assert.Equal((ObjectKind.Candy, 4, "Candy_4_Cherry"), (cherry.Kind(), cherry.Colour(), cherry.Require<sp2dSprite>().Sprite));
     }
 

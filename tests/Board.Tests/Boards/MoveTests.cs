@@ -52,7 +52,7 @@ public sealed class MoveTests : BoardTest
         Swap("1,1", "1,2");
         UntilOpen();
         Assert.Same(ghost, At("1,2")._Candy);
-        Assert.Equal((0, 30), (board.levelScore, GamePlayUI.instance!.moveCount));
+        Assert.Equal((0, 30), (board.Score.levelScore, GamePlayUI.instance!.moveCount));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class MoveTests : BoardTest
         Swap("2,2", "1,2", GamePlay.VerticalSwipe);
         Stage.Run(0.6f);
         Assert.Equal(kind, At("1,2")._Candy!.Kind());
-        Assert.Equal(15 + 300 + 200 + 250 + 30, board.levelScore);
+        Assert.Equal(15 + 300 + 200 + 250 + 30, board.Score.levelScore);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class SetUpTests : BoardTest
     public void Colours_that_the_level_needs_come_whatever_their_number()
     {
         var (level, reader) = Start(2);
-        GamePlay.instance!.orderNo = [OrderId.Candy6, OrderId.Mine];
+        GamePlay.instance!.Goals.orderNo = [OrderId.Candy6, OrderId.Mine];
         GamePlay.instance.FromTop.topNo = [14, 5];
         reader.GetOtherColorsForProbability([new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
         Assert.Equal([6, 3, 1, 7, 5], reader.GetOtherColors);
@@ -54,7 +54,7 @@ public sealed class SetUpTests : BoardTest
     public void So_do_those_that_fill_an_ice_bag_or_hurt_the_boss()
     {
         var (_, reader) = Start(2);
-        (GamePlay.instance!.FromTop.topNo, GamePlay.instance.ColorToDisplayForBoss) = ([FromTopId.ColourDiamonds + 2], [6]);
+        (GamePlay.instance!.FromTop.topNo, GamePlay.instance.Boss.ColorToDisplayForBoss) = ([FromTopId.ColourDiamonds + 2], [6]);
         reader.GetOtherColorsForProbability([new XElement("CandyTag", $"0,{LevelId.ColourDiamonds + 1}")]);
         Assert.Equal([3, 2, 6], reader.GetOtherColors);
     }

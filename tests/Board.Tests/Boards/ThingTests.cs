@@ -74,9 +74,9 @@ public sealed class ThingTests : BoardTest
     public void Seconds_count_before_their_number_reaches_the_clock()
     {
         var board = Build($"1 2 3 4 / 3 4:{ObjectKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
-        var (before, number) = (board.timeCounter, At("1,1")._Candy!.Require(GamePlay.ShownNumber));
+        var (before, number) = (board.LevelClock.timeCounter, At("1,1")._Candy!.Require(GamePlay.ShownNumber));
         board.StartRoutine(board.DestroyThisCandy(At("1,1")));
-        Assert.Equal((before + 5, 0), (board.timeCounter, board.InTheAir.Count));
+        Assert.Equal((before + 5, 0), (board.LevelClock.timeCounter, board.InTheAir.Count));
         Stage.Run(0.4f);
         Assert.True(number.ActiveInTree);
         Stage.Run(0.4f);

@@ -168,7 +168,7 @@ public sealed class TurnTests : BoardTest
     public void A_level_that_time_has_won_closes_when_the_input_opens()
     {
         var board = Build(Rows + "seconds 1");
-        board.objectives[Objective.Score] = false;
+        board.Goals.objectives[Objective.Score] = false;
         InputController.instance.DisableInput();
         Stage.Run(1.5f);
         Assert.True(board.gameComplete);
@@ -189,14 +189,14 @@ public sealed class TurnTests : BoardTest
         Stage.Run(2.5f);
         var pause = GamePlayUI.instance.Pauses.For("pause");
         Stage.Run(10);
-        Assert.Equal(28, board.timeCounter);
+        Assert.Equal(28, board.LevelClock.timeCounter);
         pause.Dispose();
         StackManager.instance.PushScreen(new SceneObject("QuitConfirm-Level"));
         Stage.Run(10);
-        Assert.Equal(28, board.timeCounter);
+        Assert.Equal(28, board.LevelClock.timeCounter);
         StackManager.instance.PopScreeen();
         Stage.Run(1);
-        Assert.Equal(27, board.timeCounter);
+        Assert.Equal(27, board.LevelClock.timeCounter);
     }
 
     [Theory]
@@ -216,10 +216,10 @@ public sealed class TurnTests : BoardTest
         Stage.Run(0.1f);
         Assert.Equal((isLost, !isLost), (board.gameOver, board.AcceptsMoves));
         if (isLost) return;
-        var seconds = board.timeCounter;
+        var seconds = board.LevelClock.timeCounter;
         Assert.InRange(seconds, 3, 5);
         Stage.Run(2);
-        Assert.Equal(seconds - 2, board.timeCounter);
+        Assert.Equal(seconds - 2, board.LevelClock.timeCounter);
     }
 
     [Fact]
@@ -231,14 +231,14 @@ public sealed class TurnTests : BoardTest
 
         var screen = GamePlayUI.instance!;
         screen.StartRoutine(screen.MovesAddAnimation(false, true, 5));
-        Assert.Equal(15, board.timeCounter);
+        Assert.Equal(15, board.LevelClock.timeCounter);
         board.gameOver = false;
         // It waits until they have been seen to arrive.
         Stage.Run(1.4f);
-        Assert.Equal((15, false), (board.timeCounter, screen.TakesTouches));
+        Assert.Equal((15, false), (board.LevelClock.timeCounter, screen.TakesTouches));
         Stage.Run(2.6f);
 
-        Assert.Equal(13, board.timeCounter);
+        Assert.Equal(13, board.LevelClock.timeCounter);
         Assert.Equal("13", screen.txtMoves!.Text);
         Assert.Equal(-1, screen.totalMoves);
     }
@@ -294,7 +294,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "set spiderKilledInSingleMove 3");
         board.StartRoutine(board.afterMove(countMove: false));
-        Assert.Equal(20000, board.levelScore);
+        Assert.Equal(20000, board.Score.levelScore);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
     }
 

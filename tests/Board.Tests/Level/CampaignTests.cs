@@ -119,7 +119,7 @@ public sealed class CampaignTests : StageTest
     private void Look(GamePlay board)
     {
         var screen = GamePlayUI.instance!;
-        var left = board.mode == GamePlay.TimeMode ? board.timeCounter : screen.moveCount;
+        var left = board.LevelClock.mode == LevelClock.TimeMode ? board.LevelClock.timeCounter : screen.moveCount;
         // Bought moves are counted up one by one, once they have flown there.
         if (!screen.IsShowingMoves && !Stage.Waiting.Contains("GamePlayUI.MovesAddAnimation")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.txtMoves!.Text);
         HashSet<SceneObject> seen = [];

@@ -53,12 +53,12 @@ public sealed class LessonDataTests : StageTest
         ["pretzels"] = board => board.PretzelJars.jarCounter - HitsLeft(board, ObjectKind.CollectorJar),
         ["cookie-jars"] = board => board.CookieJars.cookieCounter,
         ["trays"] = board => -board.Trays.flowerContainer.Sum(tray => tray.CountOf("hide") ?? 0),
-        ["boss"] = board => (int)board.TotalReducedMoleHealth,
+        ["boss"] = board => (int)board.Boss.TotalReducedMoleHealth,
         ["ice-bags"] = board => -HitsLeft(ObjectKind.ColourDiamond, Lit("ice-bags")),
         ["honeycombs"] = board => -board.Honeycombs.shapedHCList.Where(comb => comb._ShapeBlocks.TrueForAll(Lit("honeycombs").Contains)).Sum(comb => comb._Count),
         ["cakes"] = board => -board.Rings.groupOfRinggg.Sum(ring => ring._ElementCount.Sum()),
         // Spraying gives more points than a match.
-        ["paint-pots"] = board => board.levelScore / 500,
+        ["paint-pots"] = board => board.Score.levelScore / 500,
         ["honey-bees"] = board => -HitsLeft(board, ObjectKind.HoneyBee),
         ["power-glasses"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.PowerGenerator)),
         ["yogurt-machines"] = board => 100 * board.IceCreamMachines.icecreamCounter + 10 * Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.IceCreamCup))
@@ -87,16 +87,16 @@ public sealed class LessonDataTests : StageTest
     /// <summary>What the board must show for the lessons that only tell something.</summary>
     private static readonly Dictionary<string, Func<GamePlay, HelpContent, bool>> Shown = new()
     {
-        ["first-star"] = (board, _) => board.IsOpen(Objective.Score) && board.targetScore == board.starTarget[0],
+        ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Score.targetScore == board.Score.starTarget[0],
         ["sticks"] = (board, _) => board.Sticks.groupOfStick.Count > 0,
-        ["clock"] = (board, _) => board.mode == GamePlay.TimeMode,
+        ["clock"] = (board, _) => board.LevelClock.mode == LevelClock.TimeMode,
         ["arrows"] = (board, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist).All(board.PlusCells.PlusPowerBlocks.Contains),
         ["extra-time"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.CandyHLlist).All(cell => cell._Candy!.IsKind(ObjectKind.ExtraTime)),
         ["teleports"] = (board, _) => board.Teleports.teleportColumns.Count > 0,
         ["wafers"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist)
             .All(cell => cell._BlockType is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
-        ["snow"] = (board, _) => board.IsOpen(Objective.BossHealth) && board.bossAttackInterval is [> 0, ..],
-        ["worms"] = (board, step) => board.IsOpen(Objective.BossHealth) && board.Worms.wormsBlocksList[0].SequenceEqual(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)),
+        ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Boss.bossAttackInterval is [> 0, ..],
+        ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.wormsBlocksList[0].SequenceEqual(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)),
         ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == ReadHelp.GetBlocksFromBoard(step.BlockHLlist)[0]._RowID),
         ["frogs"] = (board, _) => board.FromTop.topNo.Contains(FromTopId.Frog),
     };

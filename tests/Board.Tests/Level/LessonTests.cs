@@ -94,13 +94,13 @@ public sealed class LessonTests : BoardTest
     public void The_clock_of_the_level_waits_for_the_end_of_the_lesson()
     {
         var board = Begin(Hint);
-        board.stopTimer();
-        (board.mode, board.timeCounter) = (GamePlay.TimeMode, 60);
+        board.LevelClock.stopTimer();
+        (board.LevelClock.mode, board.LevelClock.timeCounter) = (LevelClock.TimeMode, 60);
         Stage.Run(2);
-        Assert.Equal(60, board.timeCounter);
+        Assert.Equal(60, board.LevelClock.timeCounter);
         Stage.FindFirst<ReadHelp>()!.finishThisHelp();
         Stage.Run(1.5f);
-        Assert.Equal(59, board.timeCounter);
+        Assert.Equal(59, board.LevelClock.timeCounter);
     }
 
     public static TheoryData<string> Ends => ["last swap", "button", "no step left", "a step that cannot be done", "leaving", "hidden"];

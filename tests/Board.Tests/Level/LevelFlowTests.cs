@@ -176,7 +176,7 @@ public sealed class LevelFlowTests : StageTest
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
             .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>").Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48"));
         Stage.Run(9);
-        (Play.Jelly.jellyCounter, Play.Stones.stoneCounter, Play.candy1Counter, Play.Trays.totalFlower) = (0, 0, 5, 0);
+        (Play.Jelly.jellyCounter, Play.Stones.stoneCounter, Play.Sweets.candy1Counter, Play.Trays.totalFlower) = (0, 0, 5, 0);
         Play.StartRoutine(Play.CheckMatchingAutoUpdatedBlocks(false));
         List<SceneObject> ticks = [.. Screen.ObjectiveRoot!.Children.Where(row => row.ActiveSelf).Select(row => row.Require(ObjectiveRow.Tick))];
         Assert.Equal(4, ticks.Count);
@@ -236,7 +236,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         Play.StartRoutine(Play.DropOntoGoal(new collectCandyComplete(null, Icon(0), null, 0)));
         Stage.Run(0.1f);
-        Play.TickRow(Play.candy1Txt);
+        Play.Goals.TickRow(Play.Sweets.candy1Txt);
         var place = Icon(0).LocalPosition;
         Stage.Run(1);
         Assert.Equal(place, Icon(0).LocalPosition);
@@ -300,7 +300,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         var tick = Screen.ObjectiveRoot!.Children[0].Require(ObjectiveRow.Tick);
         var place = tick.AnchoredPosition;
-        Play.TickRow(Play.candy1Txt);
+        Play.Goals.TickRow(Play.Sweets.candy1Txt);
         Assert.NotEqual(place, tick.AnchoredPosition);
         Screen.OnLevelQuit(0);
         while (Top != "LevelFail") Stage.Step();
@@ -355,10 +355,10 @@ public sealed class LevelFlowTests : StageTest
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
         while (Top != "GamePlay") Stage.Step();
-        Assert.InRange(Play.timeCounter, 14, 15);
+        Assert.InRange(Play.LevelClock.timeCounter, 14, 15);
         // The clock waits while they are seen to arrive.
         Stage.Run(6.5f);
-        Assert.InRange(Play.timeCounter, 9, 10);
+        Assert.InRange(Play.LevelClock.timeCounter, 9, 10);
         Stage.Run(15);
         Assert.Equal("RescueScreen", Top);
     }
@@ -417,10 +417,10 @@ public sealed class LevelFlowTests : StageTest
     public void Whoever_closes_the_game_while_the_board_celebrates_has_won_all_the_same()
     {
         StartAndPlay();
-        Play.levelScore = 150;
+        Play.Score.levelScore = 150;
         Play.askedOnce = true;
         Play.StartRoutine("SugerCrush");
-        Assert.False(Play.sugerCrushComplete);
+        Assert.False(Play.ClosingSequence.sugerCrushComplete);
         // Not a single match was needed, but the moves that are left count for the stars.
         Assert.Equal((3, 5), (Record.LevelStar, LifeController.instance!.livesCount));
         Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
@@ -495,8 +495,8 @@ public sealed class LevelFlowTests : StageTest
 
     private void Win(int stars, int score)
     {
-        (Play.starsInLevel, Play.levelScore) = (stars, score);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        (Play.Score.starsInLevel, Play.Score.levelScore) = (stars, score);
+        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
         Stage.Run(0.2f);
         Assert.Equal("LevelComplete", Top);
     }

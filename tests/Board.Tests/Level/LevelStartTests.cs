@@ -55,10 +55,10 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build(Plain + "\nobjectives Jelly");
         Start(board);
-        while (!board.sugerCrushComplete)
+        while (!board.ClosingSequence.sugerCrushComplete)
         {
             Stage.Step();
-            Assert.False(InputController.canInput && !board.sugerCrushComplete);
+            Assert.False(InputController.canInput && !board.ClosingSequence.sugerCrushComplete);
         }
 
         Assert.True(board.askedOnce);
@@ -70,7 +70,7 @@ public sealed class LevelStartTests : BoardTest
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nseconds 60");
         Start(board);
         Stage.Run(4);
-        Assert.InRange(board.timeCounter, 55, 59);
+        Assert.InRange(board.LevelClock.timeCounter, 55, 59);
         var shown = Screen.txtMoves!.Text;
         board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         Stage.Run(0.6f);
@@ -176,9 +176,9 @@ public sealed class LevelStartTests : BoardTest
     public void A_boss_loses_a_whole_number_of_health()
     {
         var board = Build(Plain);
-        (board.totalBears, board.totalBoss) = (3, 1);
+        (board.Boss.totalBears, board.Boss.totalBoss) = (3, 1);
         Stage.Run(4);
-        Assert.Equal((35, 1), (board.healthToReduce, board.bossHealthCount));
+        Assert.Equal((35, 1), (board.Boss.healthToReduce, board.Boss.bossHealthCount));
     }
 
     [Fact]

@@ -96,13 +96,13 @@ public sealed class PowerTests : StageTest
         Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.BlackBgDynamic != null);
         if (isWon)
         {
-            Array.Clear(Board.objectives);
+            Array.Clear(Board.Goals.objectives);
             Board.StartRoutine(Board.CloseIfWon());
         }
         else
         {
-            (Board.mode, Board.timeCounter) = (GamePlay.TimeMode, 1);
-            Board.startTimer();
+            (Board.LevelClock.mode, Board.LevelClock.timeCounter) = (LevelClock.TimeMode, 1);
+            Board.LevelClock.startTimer();
         }
 
         Stage.Run(2.5f);
@@ -188,8 +188,8 @@ public sealed class PowerTests : StageTest
         Screen.updateMovesCountText(false);
         Stage.Run(2.5f);
         Assert.True(Shines());
-        Board.objectives[Objective.Jelly] = true;
-        Board.objectives[goal] = false;
+        Board.Goals.objectives[Objective.Jelly] = true;
+        Board.Goals.objectives[goal] = false;
         if (power == PowerIds.FillTray)
             foreach (var tray in GameProcess.instance!.CellsFor(power, false)) Board.Trays.flowerContainer.Remove(tray._Block);
         for (var time = 0; time < 60; time++)
@@ -203,10 +203,10 @@ public sealed class PowerTests : StageTest
         // The two strikes that come with moves are bombs now.
         Screen.updateMovesCountText(false);
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
-        var score = Board.levelScore;
+        var score = Board.Score.levelScore;
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton.Require<Button>());
         Stage.Run(20);
-        Assert.True(Board.levelScore > score);
+        Assert.True(Board.Score.levelScore > score);
 
         bool Shines() => Screen.ButtonOf(power)!.Require("Image-rays").ActiveSelf;
     }
@@ -232,7 +232,7 @@ public sealed class PowerTests : StageTest
     public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
     {
         Play("flowers.xml");
-        Board.objectives[Objective.SpecialObjects] = false;
+        Board.Goals.objectives[Objective.SpecialObjects] = false;
         Tap(PowerIds.CookieKid);
         Assert.Equal(0, GameProcess.instance!.ArmedPower);
     }
@@ -390,7 +390,7 @@ public sealed class PowerTests : StageTest
         Assert.False(Screen.TakesTouches);
         Stage.Run(20);
         Assert.Equal((moves + 5, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
-        Assert.True(Board.levelScore > 0);
+        Assert.True(Board.Score.levelScore > 0);
     }
 
     /// <summary>What the last move has made would stand in front of it.</summary>
@@ -481,8 +481,8 @@ public sealed class PowerTests : StageTest
     {
         Settings.SetInt("Power_5_Status", 1);
         Play("boss.xml");
-        Board.objectives[Objective.Jelly] = true;
-        Board.StartRoutine(Board.reduceMoleHealth(95));
+        Board.Goals.objectives[Objective.Jelly] = true;
+        Board.StartRoutine(Board.Boss.reduceMoleHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));

@@ -31,7 +31,7 @@ public sealed partial class TinyLevelTests : StageTest
         Stage.Step();
         var board = GamePlay.instance!;
         Settle();
-        Assert.Equal(0, board.levelScore);
+        Assert.Equal(0, board.Score.levelScore);
         Assert.False(Shows(board, lesson["what"].Value, lesson["value"].Value), $"{lesson["what"].Value} is {lesson["value"].Value} before the swap, too");
         var from = BoardBuilder.CellOf(board, lesson["cell"].Value);
         var to = lesson["way"].Value switch

@@ -188,7 +188,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         OpenMap(20);
         StartLevel();
         var bar = new SceneObject("bar", Screen.Object);
-        Play.totalBoss = bosses;
+        Play.Boss.totalBoss = bosses;
         OrientationDetector.instance.currentOrientation = isWide ? OrientationDetector.LandscapeLeft : 1;
         var setter = bar.Add<TournamentBarAnchorSetter>();
         (setter.doUpdatePosition, setter.Position_R, setter.Position_B) = (true, new Vector2(-30, -200), new Vector2(-60, -300));

@@ -22,7 +22,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
         Play.TournamentBlastCounter = 30;
-        (Play.levelScore, Play.gameComplete) = (5000, true);
+        (Play.Score.levelScore, Play.gameComplete) = (5000, true);
         Play.StartRoutine(Play.afterMove(countMove: true));
         Until(() => Top == "LevelComplete");
         Assert.True(TournamentController.Instance.isTournamentStarted);
@@ -546,8 +546,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         var box = Screen.LeagueProgressContainer!;
         Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);
-        Play.starsInLevel = 1;
-        Play.StartCollectAnim(1);
+        Play.Score.starsInLevel = 1;
+        Play.Score.StartCollectAnim(1);
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");
         Assert.True(star.ActiveSelf);

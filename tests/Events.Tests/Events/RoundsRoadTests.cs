@@ -62,8 +62,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private static void Succeed()
     {
-        (Play.starsInLevel, Play.levelScore) = (3, 4200);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        (Play.Score.starsInLevel, Play.Score.levelScore) = (3, 4200);
+        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
     }
 
     private void WinLevel()

@@ -105,8 +105,8 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenTournament(TournamentTypes.Level_10, 2);
         PlayLevel();
-        (Play.starsInLevel, Play.levelScore) = (3, 4200);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        (Play.Score.starsInLevel, Play.Score.levelScore) = (3, 4200);
+        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
         Until(() => Top == "LevelTournament_10_LevelComplete");
         Stage.Run(3);
         Assert.Equal("4,200", Window.Require("LevelComplete-Content/MainContent/score/value").Require<TextView>().Text);

@@ -254,8 +254,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         StartLevel();
         CountPoints();
         if (isLastMoment) Time.Advance(Tournament.Timer.TournamentRemainingTime - 2);
-        (Play.starsInLevel, Play.levelScore) = (3, 4200);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        (Play.Score.starsInLevel, Play.Score.levelScore) = (3, 4200);
+        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
         Until(() => Top != "GamePlay");
     }
 }

@@ -216,7 +216,7 @@ public sealed class BossAnimationController : Component
         ParticleSpawner.ParticlePool.Despawn(blast, 2.5f);
         yield return Wait.Seconds(0.1f);
         Destroy(ball);
-        yield return board.StartRoutine(board.YetiFreeze(target));
+        yield return board.StartRoutine(board.Boss.YetiFreeze(target));
         yield return board.StartRoutine(board.UpdateMatchBlocks());
         yield return board.StartRoutine(board.CheckAllAffectedColumns(true));
     }

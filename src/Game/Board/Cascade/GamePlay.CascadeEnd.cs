@@ -26,7 +26,7 @@ public partial class GamePlay
         if (affectedColumns.Count == 0)
         {
             // What acted in this step may have met the last goal.
-            UpdateOrders();
+            Goals.UpdateOrders();
             CloseWhenComplete();
             if ((finishMove && !finishMoveCalled) || gameComplete) FinishMove();
             affectedBlock.Clear();

@@ -15,11 +15,11 @@ public partial class GamePlay
     public IEnumerator<Wait> CheckMatchingAutoUpdatedBlocks(bool finishMove)
     {
         BeginCascadeStep();
-        UpdateObjectiveTexts();
+        Goals.UpdateObjectiveTexts();
         yield return StartRoutine(ColourGenerators.Act());
         yield return StartRoutine(RainbowGenerators.BecomeBombs());
         yield return StartRoutine(checkForPrincessObjectiveCompletion());
-        UpdateOrders();
+        Goals.UpdateOrders();
         CloseWhenComplete();
         FindReadyCollectors();
         yield return StartRoutine(FruitSlicers.Collect());

@@ -207,7 +207,7 @@ public sealed class BoardBuilder
 
     private void SetRules(List<CaseLine> setUp)
     {
-        board.objectives = new bool[Objective.Count];
+        board.Goals.objectives = new bool[Objective.Count];
         screen.moveCount = screen.totalMoves = DefaultMoves;
         foreach (var line in setUp)
         {
@@ -218,27 +218,27 @@ public sealed class BoardBuilder
                     screen.moveCount = screen.totalMoves = Number(words[0]);
                     break;
                 case "mode":
-                    board.mode = words[0];
+                    board.LevelClock.mode = words[0];
                     break;
                 case "seconds":
-                    (board.mode, board.timeCounter) = (GamePlay.TimeMode, Number(words[0]));
+                    (board.LevelClock.mode, board.LevelClock.timeCounter) = (LevelClock.TimeMode, Number(words[0]));
                     break;
                 case "refill":
                     level.FixedColours = [.. words.Select(Number)];
                     break;
                 case "target":
-                    (board.targetScore, board.objectives[Objective.Score]) = (Number(words[0]), true);
+                    (board.Score.targetScore, board.Goals.objectives[Objective.Score]) = (Number(words[0]), true);
                     break;
                 case "objectives":
                     foreach (var word in words)
-                        board.objectives[ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word)] = true;
+                        board.Goals.objectives[ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word)] = true;
                     break;
                 case "orders":
-                    board.objectives[Objective.Orders] = true;
+                    board.Goals.objectives[Objective.Orders] = true;
                     foreach (var order in words.Select(word => word.Split('=')))
                     {
-                        board.orderNo.Add(Number(order[0]));
-                        board.orderCounts.Add(Number(order[1]));
+                        board.Goals.orderNo.Add(Number(order[0]));
+                        board.Goals.orderCounts.Add(Number(order[1]));
                     }
 
                     break;
@@ -246,8 +246,8 @@ public sealed class BoardBuilder
         }
 
         // A level without objectives would be won by its first move.
-        if (!board.objectives.Contains(true)) (board.targetScore, board.objectives[Objective.Score]) = (int.MaxValue, true);
-        if (board.mode != GamePlay.MovesMode) screen.SetGameMode(GameModeType.Mode_Time);
+        if (!board.Goals.objectives.Contains(true)) (board.Score.targetScore, board.Goals.objectives[Objective.Score]) = (int.MaxValue, true);
+        if (board.LevelClock.mode != LevelClock.MovesMode) screen.SetGameMode(GameModeType.Mode_Time);
         (board.Jelly.jellyCounter, board.Stones.stoneCounter) = (board.Jelly.totalJelly, board.Stones.totalStone);
     }
 
@@ -263,22 +263,22 @@ public sealed class BoardBuilder
             ObjectiveRow.Princess,
         ];
         foreach (var row in fixedRows) AddRow(row);
-        foreach (var order in board.orderNo) AddRow(ObjectiveRow.OfOrder(order));
-        board.ObjectiveRootContainer = screen.ObjectiveRoot;
-        board.FindObjectiveTexts();
+        foreach (var order in board.Goals.orderNo) AddRow(ObjectiveRow.OfOrder(order));
+        board.Goals.ObjectiveRootContainer = screen.ObjectiveRoot;
+        board.Goals.FindObjectiveTexts();
         level.introDone = true;
         reader.mineList = board.Grid.totalBlockList.FindAll(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
         level.connectedMineList = reader.mineListingProcess();
         board.boardGenerateMove = board.checkColumns = false;
         board.finishMoveCalled = true;
         // Specials that were made for the board.
-        board.levelScore = 0;
-        board.ShouldUpdateScore = true;
+        board.Score.levelScore = 0;
+        board.Score.ShouldUpdateScore = true;
         screen.isGamePlay = true;
         board.Object.Add<MatchIndicator>().initPossibleMoveChecker();
         EngineObject.Destroy(reader);
         InputController.instance.EnableInput();
-        board.startTimer();
+        board.LevelClock.startTimer();
     }
 
     private void AddRow(string name)

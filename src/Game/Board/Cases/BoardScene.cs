@@ -58,7 +58,7 @@ public sealed class BoardScene : Component
         }
 
         screen.updateMovesCountText(screen.moveCount, false);
-        foreach (var order in board.orderNo.Select(Order.Find).OfType<Order>()) board.updateTxt(order.Text(board), 0);
+        foreach (var order in board.Goals.orderNo.Select(Order.Find).OfType<Order>()) board.Goals.updateTxt(order.Text(board), 0);
     }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>

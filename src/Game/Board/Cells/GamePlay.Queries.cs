@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -27,7 +28,7 @@ public partial class GamePlay
         {
             if (cell is null) continue;
             var counts = requiredBlocksOnly
-                ? cell._BlockType >= CellCode.FirstCell && (cell._Candy == null || !smallYetiContainer.Contains(cell._Candy))
+                ? cell._BlockType >= CellCode.FirstCell && (cell._Candy == null || !Boss.smallYetiContainer.Contains(cell._Candy))
                 : cell._Candy != null && Trait.Counted.Has(cell._Candy.Kind());
             if (counts) found.Add(cell);
         }
@@ -65,4 +66,21 @@ public partial class GamePlay
             if (group.Contains(cell)) return true;
         return false;
     }
+
+    internal Vector3 BoardCentre
+    {
+        get
+        {
+            var (first, last) = (Grid._BlockList[0][0]._Block.Position, Grid._BlockList[^1][^1]._Block.Position);
+            return ((first + last) / 2) with { Z = 0 };
+        }
+    }
+
+    /// <summary>
+    /// Where effects belong that play over the whole board. In an upright window that is its middle. In a wide one it is the board's middle,
+    /// which lies to the right of the window's because of the panels.
+    /// </summary>
+    internal static Vector3 PlayCentre => OrientationDetector.IsLandscape && GamePlayUI.BuiltBoard != null ? instance!.BoardCentre : Vector3.Zero;
+
+    internal static bool IsUpright => OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
 }

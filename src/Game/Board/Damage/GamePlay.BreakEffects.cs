@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>What is seen and heard when covers break, and the small steps that all of damage shares.</summary>
 public partial class GamePlay
 {
+    internal const int InterfaceLayer = 5;
+
     /// <summary>Effects at a cell stand at this depth, before everything on the board.</summary>
     internal const float EffectDepth = -5;
 
@@ -66,9 +68,9 @@ public partial class GamePlay
 
     internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(BoardSounds.PlayClip(clip, delay, limit));
 
-    private void AddPoints(int points) => AddScore(points, Vector3.Zero);
+    private void AddPoints(int points) => Score.AddScore(points, Vector3.Zero);
 
-    internal void AddPoints(int points, BlockManager cell) => AddScore(points, cell._Block.Position);
+    internal void AddPoints(int points, BlockManager cell) => Score.AddScore(points, cell._Block.Position);
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>
         shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);

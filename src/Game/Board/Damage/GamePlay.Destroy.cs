@@ -34,9 +34,9 @@ public partial class GamePlay
             for (var i = 0; i < matchedBlock.Count; i++)
             {
                 var cell = matchedBlock[i];
-                if (skipedLevelCompleteProcess)
+                if (ClosingSequence.skipedLevelCompleteProcess)
                 {
-                    sugerCrushComplete = true;
+                    ClosingSequence.sugerCrushComplete = true;
                     InputController.instance.EnableInput();
                     continue;
                 }
@@ -58,11 +58,11 @@ public partial class GamePlay
     private void PrepareMatched()
     {
         haveMatch = true;
-        if (!ShouldUpdateScore)
+        if (!Score.ShouldUpdateScore)
         {
-            ShouldUpdateScore = true;
+            Score.ShouldUpdateScore = true;
             // The points of this first match have been counted already.
-            if (levelScore > 0) AddPoints(0);
+            if (Score.levelScore > 0) AddPoints(0);
         }
 
         matchedBlock = [.. matchedBlock.Distinct()];
@@ -71,7 +71,7 @@ public partial class GamePlay
         {
             if (cell._Candy == null) continue;
             if (cell._Candy.IsKind(ObjectKind.Pretzel)) AddPoints(250, cell);
-            if (isHeard || orderNo.Contains(cell._Candy.Colour() - 1) || cell._Candy.IsKind(ObjectKind.WaterDrop)) continue;
+            if (isHeard || Goals.orderNo.Contains(cell._Candy.Colour() - 1) || cell._Candy.IsKind(ObjectKind.WaterDrop)) continue;
             if (IsHalloweenCandy(cell._Candy)) StartClip(GamePlaySounds.instance.HalloweenCandyBreak);
             else isHeard = true;
         }

@@ -22,7 +22,7 @@ public partial class GamePlay
         if (kind is ObjectKind.PowerBreaker or ObjectKind.JamSlice) destroyedObject.Remove(candy);
         if (!destroyedObject.AddOnce(candy)) yield break;
         if (Trait.Special.Has(kind) && kind != ObjectKind.RocketSquare && PositiveAreas.positiveAreas.Exists(area => area.Contains(b))) AddPoints(PositiveAreas.AreaBonus, b);
-        UpdateCandyCounter(b, true);
+        Sweets.UpdateCandyCounter(b, true);
         var hit = new ObjectHit(b, candy) { SpecialCase = specialCase, FromBlast = fromFunction, ByPower = fromInGameBottomPower };
         if (RuleOf(kind).Hit?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
     }
@@ -39,9 +39,9 @@ public partial class GamePlay
     // ---- Plain candies ----
 
     /// <summary>A candy that nobody asks for bursts; an ordered one flies away first.</summary>
-    private IEnumerator<Wait>? ClearCandy(ObjectHit hit)
+    internal IEnumerator<Wait>? ClearCandy(ObjectHit hit)
     {
-        var isBurst = gameComplete || !(orderNo.Contains(hit.Colour - 1) || ColorToDisplayForBoss.Contains(hit.Colour));
+        var isBurst = gameComplete || !(Goals.orderNo.Contains(hit.Colour - 1) || Boss.ColorToDisplayForBoss.Contains(hit.Colour));
         if (isBurst && !MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
         {
             AddPoints(15, hit.Cell);

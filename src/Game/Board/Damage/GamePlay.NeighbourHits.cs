@@ -12,7 +12,7 @@ public partial class GamePlay
     {
         if (b is null || b._Candy == null || !destroyedObject.AddOnce(b._Candy)) yield break;
         var candy = b._Candy;
-        UpdateCandyCounter(b, true);
+        Sweets.UpdateCandyCounter(b, true);
         var hit = new ObjectHit(b, candy) { FromMatch = isFromSwipe, MatchColour = adjecentMatchNo, ByPower = isFromhammer };
         if (RuleOf(candy.Kind()).HitBeside?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
     }

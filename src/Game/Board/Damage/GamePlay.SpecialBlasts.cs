@@ -20,21 +20,18 @@ public partial class GamePlay
         internal const int Diagonals = 6;
     }
 
-    public int stripeCounter, wrapCounter, chocolateCounter;
-    public TextView? stripeTxt, wrapTxt, chocTxt;
-
-    private IEnumerator<Wait> BlastStripe(ObjectHit hit, int line)
+    internal IEnumerator<Wait> BlastStripe(ObjectHit hit, int line)
     {
-        stripeCounter++;
+        Sweets.stripeCounter++;
         AddPoints(150, hit.Cell);
         CountBlast(hit.Cell);
         Blasts.SoundStripe(hit.Candy);
         return DestroyBlasted(hit.Cell, Blasts.GetEntireLineByBlock(hit.Cell, line), 0);
     }
 
-    private IEnumerator<Wait> BlastWrapper(ObjectHit hit)
+    internal IEnumerator<Wait> BlastWrapper(ObjectHit hit)
     {
-        wrapCounter++;
+        Sweets.wrapCounter++;
         AddPoints(250, hit.Cell);
         CountBlast(hit.Cell);
         Blasts.powerBlastSounds(isStripe: false, 0);
@@ -42,13 +39,13 @@ public partial class GamePlay
         return DestroyBlasted(hit.Cell, Blasts.GetSquareMatrix(hit.Cell, 3, isBlastParticle: true, destroySelf: true), hit.SpecialCase);
     }
 
-    private IEnumerator<Wait> BlastCross(ObjectHit hit)
+    internal IEnumerator<Wait> BlastCross(ObjectHit hit)
     {
         CountBlast(hit.Cell);
         return DestroyBlasted(hit.Cell, Blasts.GetEntireLineByBlock(hit.Cell, BlastLine.Diagonals), hit.SpecialCase);
     }
 
-    private IEnumerator<Wait> BlastWrapperPlus(ObjectHit hit)
+    internal IEnumerator<Wait> BlastWrapperPlus(ObjectHit hit)
     {
         AddPoints(500, hit.Cell);
         CountBlast(hit.Cell);
@@ -57,7 +54,7 @@ public partial class GamePlay
     }
 
     /// <summary>Its cells join the running destroy step instead of being cleared here.</summary>
-    private void BlastFreeze(ObjectHit hit)
+    internal void BlastFreeze(ObjectHit hit)
     {
         var cell = hit.Cell;
         Blasts.SoundStripe(hit.Candy);
@@ -77,8 +74,8 @@ public partial class GamePlay
 
     private void CountBlast(BlockManager cell)
     {
-        UpdateCandyCounter(cell, false);
-        UpdateNewCandyCounter(cell);
+        Sweets.UpdateCandyCounter(cell, false);
+        Sweets.UpdateNewCandyCounter(cell);
     }
 
     /// <summary>Clears the cells of a blast. The special itself is a plain candy by now and the first of them.</summary>
@@ -94,10 +91,10 @@ public partial class GamePlay
 
     // ---- Colour bomb ----
 
-    private IEnumerator<Wait> BlastColourBomb(ObjectHit hit)
+    internal IEnumerator<Wait> BlastColourBomb(ObjectHit hit)
     {
         var bomb = hit.Cell;
-        chocolateCounter++;
+        Sweets.chocolateCounter++;
         CountBlast(bomb);
         List<BlockManager> targets = [];
         // Of two that were swapped, their combination does the work.
@@ -136,7 +133,7 @@ public partial class GamePlay
         {
             var found = row.Find(cell => cell._BlockType == CellCode.Plain && cell._Candy != null
                 && cell._Candy.IsKind(ObjectKind.Candy)
-                && ((orderNo.Count > 0 && cell._Candy.Colour() == wanted[0] + 1) || cell._Candy.Colour() == wanted[0]));
+                && ((Goals.orderNo.Count > 0 && cell._Candy.Colour() == wanted[0] + 1) || cell._Candy.Colour() == wanted[0]));
             if (found is not null) hit.Candy.Name = found._Candy!.Name + ",Chocolate";
         }
     }
@@ -145,13 +142,13 @@ public partial class GamePlay
     {
         if (Rings.ringggColours.Count > 0) return ColoursOfRings(Rings.ringggColours, Rings.groupOfRinggg, OrderId.Ring, bombColour);
         if (BigBombRings.newringggColours.Count > 0) return ColoursOfRings(BigBombRings.newringggColours, BigBombRings.newgroupOfRinggg, OrderId.BigBombRing, bombColour);
-        if (ColorToDisplayForBoss.Count > 0) return [.. ColorToDisplayForBoss];
-        return IceBags.IcebagColorsForPlusOne.Count > 0 ? [.. IceBags.IcebagColorsForPlusOne] : [.. orderNo];
+        if (Boss.ColorToDisplayForBoss.Count > 0) return [.. Boss.ColorToDisplayForBoss];
+        return IceBags.IcebagColorsForPlusOne.Count > 0 ? [.. IceBags.IcebagColorsForPlusOne] : [.. Goals.orderNo];
     }
 
     private List<int> ColoursOfRings(List<int> colours, List<RingggManager> rings, int order, int bombColour)
     {
-        if (!orderNo.Contains(order)) return [];
+        if (!Goals.orderNo.Contains(order)) return [];
         var open = rings.Count(ring => !ring.IsCompleted && ring.colorCountInRing(bombColour) > 0);
         return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, open))];
     }

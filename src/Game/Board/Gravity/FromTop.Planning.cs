@@ -69,7 +69,7 @@ public sealed partial class FromTop
     {
         if (topCounts.Count == 0) return;
         QueueDueFromTop();
-        if (Board.orderNo.Contains(OrderId.CandyBag)) Board.CandyBags.PutFirst();
+        if (Board.Goals.orderNo.Contains(OrderId.CandyBag)) Board.CandyBags.PutFirst();
     }
 
     /// <summary>What is due with the coming move. The board asks once before the player's first move, too.</summary>

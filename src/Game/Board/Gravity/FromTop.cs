@@ -119,13 +119,13 @@ public sealed partial class FromTop : PartOfBoard
 
     private void QueueWhatGoalsLack(int column)
     {
-        isIngredientForced = Board.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0 && !Board.Gravity.columnWithUpdate.Contains(column);
-        if (Board.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
+        isIngredientForced = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0 && !Board.Gravity.columnWithUpdate.Contains(column);
+        if (Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
         foreach (var order in Order.All)
-            if (order.Refill is { } refill && Board.IsOrdered(order.Id)) QueueFirst(refill(Board));
+            if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id)) QueueFirst(refill(Board));
 
         isIceBagForced = false;
-        if (Board.orderNo.Contains(OrderId.ColourDiamond) && Board.IceBags.colorDiamondContainer.Count == 0
+        if (Board.Goals.orderNo.Contains(OrderId.ColourDiamond) && Board.IceBags.colorDiamondContainer.Count == 0
             && Board.IceBags.IceBagExitColumns.Contains(column) && Board.IceBags.IceBagEntryColumns.Contains(column))
             isIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
         if (Board.PretzelJars.jarContainer.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));

@@ -29,9 +29,9 @@ public partial class GamePlay
             if (moves) yield return Wait.Seconds(BlockMoveTime);
         }
 
-        if (skipedLevelCompleteProcess)
+        if (ClosingSequence.skipedLevelCompleteProcess)
         {
-            sugerCrushComplete = true;
+            ClosingSequence.sugerCrushComplete = true;
             InputController.instance.EnableInput();
             yield break;
         }

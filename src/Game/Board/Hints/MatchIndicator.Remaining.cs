@@ -29,12 +29,12 @@ public partial class MatchIndicator
     public SceneObject? FindRemaining()
     {
         var board = GamePlay.instance!;
-        if (board.IsOpen(Objective.Orders))
-            foreach (var order in board.orderNo)
+        if (board.Goals.IsOpen(Objective.Orders))
+            foreach (var order in board.Goals.orderNo)
                 if (FindOrdered(order) is { } ordered) return ordered;
-        if (board.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => CellCode.IsStone(cell._BlockType)) is { } stone)
+        if (board.Goals.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => CellCode.IsStone(cell._BlockType)) is { } stone)
             return Picture(stone._BlockOuterSprite);
-        if (board.IsOpen(Objective.Jelly) && Cells.FirstOrDefault(cell => CellLook.Of(cell._BlockType).JellyCount > 0) is { } jelly)
+        if (board.Goals.IsOpen(Objective.Jelly) && Cells.FirstOrDefault(cell => CellLook.Of(cell._BlockType).JellyCount > 0) is { } jelly)
             return Picture(jelly._BlockInnerSprite);
         return null;
     }

@@ -28,7 +28,7 @@ public partial class MatchIndicator
         yield return Wait.Seconds(ShowTime);
 
         var board = GamePlay.instance!;
-        if (board.IsOpen(Objective.Jelly))
+        if (board.Goals.IsOpen(Objective.Jelly))
         {
             if (board.Jelly.jellyCounter >= MuchJelly) yield return Wait.Seconds(2);
             FlashJelly();
@@ -45,7 +45,7 @@ public partial class MatchIndicator
             [PowerProbability, ButterflyMatchProbalility, BombMatchProbalility, FourMatchProbability, StripeMatchProbability])
             if (moves.Count > 0) return Chance.Pick(moves);
         if (NormalMatchProbability.Count == 0) return null;
-        var onJelly = GamePlay.instance!.IsOpen(Objective.Jelly)
+        var onJelly = GamePlay.instance!.Goals.IsOpen(Objective.Jelly)
             ? NormalMatchProbability.Find(move => move.SwapingBlock is { } swap && JellyOf(swap) != null)
             : null;
         return onJelly ?? Chance.Pick(NormalMatchProbability);

@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>Steps that the combinations of two specials share: how they open, what the player sees, how they clear.</summary>
@@ -7,10 +5,4 @@ public partial class GamePlay
 {
     /// <summary>How cells are hit: by a match of the player's swap, or by a combination.</summary>
     internal const int ByMatch = 1, ByCombination = 2;
-
-    /// <summary>Pairs of specials swapped together.</summary>
-    public int stripeWrap, stripeChoc, stripeSpec, wrapWrap, wrapChoc, wrapSpec, chocChoc, chocSpec, specSpec;
-
-    public TextView? stripeWrapTxt, stripeChocTxt, stripeSpecTxt, wrapWrapTxt, wrapChocTxt, wrapSpecTxt, chocChocTxt,
-        chocSpecTxt, specSpecTxt;
 }

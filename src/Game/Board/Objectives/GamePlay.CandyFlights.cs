@@ -19,15 +19,15 @@ public partial class GamePlay
     public void collectAnim(BlockManager b)
     {
         if (b._Candy == null) return;
-        if (IsOpen(Objective.Orders)) FlyToGoal(b, b._Candy);
-        else FlyToBoss(b, b._Candy);
+        if (Goals.IsOpen(Objective.Orders)) FlyToGoal(b, b._Candy);
+        else Boss.FlyToBoss(b, b._Candy);
     }
 
     private void FlyToGoal(BlockManager cell, SceneObject candy)
     {
         var colour = candy.Colour();
-        if (colour == 0 || !orderNo.Contains(colour - 1) || ObjectiveRootContainer == null) return;
-        var target = IconOf(colour - 1);
+        if (colour == 0 || !Goals.orderNo.Contains(colour - 1) || Goals.ObjectiveRootContainer == null) return;
+        var target = Goals.IconOf(colour - 1);
         var copy = target == null ? null : FlyingCopy(candy, BoardObject.CandyName(colour));
         if (copy == null) return;
         // The copy takes its place: two of them would be seen until the candy is among the spares.
@@ -42,7 +42,7 @@ public partial class GamePlay
         if (colour != 2) Turn(copy, -90, 0.55f);
     }
 
-    private static SceneObject? FlyingCopy(SceneObject candy, string picture)
+    internal static SceneObject? FlyingCopy(SceneObject candy, string picture)
     {
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: candy.Position with { Z = -7.5f });
         if (copy == null) return null;
@@ -77,24 +77,24 @@ public partial class GamePlay
 
         objectiveHitAnim(ccc.targetObj);
         ReturnCopy(copy);
-        var panel = ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Parent;
+        var panel = Goals.ObjectiveRootContainer == null ? null : Goals.ObjectiveRootContainer.Parent;
         if (panel != null)
             Tween.PunchScale(panel, new TweenArgs { Scale = new Vector3(0.05f, -0.035f, 0), Time = 1, Delay = 0.25f });
     }
 
     /// <summary>By the picture of the copy: the candy itself may be on the board again in another colour.</summary>
-    private void CountLanded(collectCandyComplete landed, SceneObject copy)
+    internal void CountLanded(collectCandyComplete landed, SceneObject copy)
     {
         var picture = copy.Get<sp2dSprite>();
         var colour = landed.blk is null || picture == null ? 0 : ColourIn(picture.Sprite);
         if (colour == 0)
         {
-            StartRoutine(delayCall2(copy.Name));
+            StartRoutine(Goals.delayCall2(copy.Name));
             return;
         }
 
-        Landed[colour - 1](this) = Order.All[colour - 1].Counter(this);
-        StartRoutine(delayCall(BoardObject.CandyName(colour)));
+        Sweets.Landed[colour - 1](this) = Order.All[colour - 1].Counter(this);
+        StartRoutine(Goals.delayCall(BoardObject.CandyName(colour)));
     }
 
     /// <summary>A copy goes back clean, so that nothing has to touch it once it flies again.</summary>
@@ -109,4 +109,11 @@ public partial class GamePlay
 
     private static void Turn(SceneObject turned, float angle, float time) =>
         Tween.RotateTo(turned, new TweenArgs { Angle = angle, Time = time, Ease = Ease.InOutSine, IgnoreTimeScale = true });
+
+    internal static int ColourIn(string name)
+    {
+        for (var colour = 1; colour <= 7; colour++)
+            if (name.Contains(BoardObject.CandyName(colour))) return colour;
+        return 0;
+    }
 }

@@ -23,7 +23,7 @@ public partial class GamePlay
         yield return StartRoutine(Worms.Collect());
         if (clearedLargeObjects == 0) yield break;
 
-        UpdateOrders();
+        Goals.UpdateOrders();
         yield return StartRoutine(UpdateMatchBlocks());
         yield return StartRoutine(CheckAllAffectedColumns(false));
         yield return Wait.Seconds(0.5f);

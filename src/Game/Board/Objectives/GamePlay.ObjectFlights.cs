@@ -48,10 +48,6 @@ public partial class GamePlay
         else arrival();
     };
 
-    private SceneObject? IconOf(int order) => IconOf(ObjectiveRow.OfOrder(order));
-
-    private SceneObject? IconOf(string row) => ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Icon}");
-
     internal static Vector3[] PathTo(Vector3 start, Vector3 end) =>
         [start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
 
@@ -70,14 +66,12 @@ public partial class GamePlay
         return [start + new Vector3(aside, -0.4f, 0), new Vector3(icon.Position.X, icon.Position.Y - below, -1)];
     }
 
-    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
-
     /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
     private SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
         float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
-        if (!(alwaysFlies || IsOrdered(order)) || IconOf(order) is not { } icon) return null;
+        if (!(alwaysFlies || Goals.IsOrdered(order)) || Goals.IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
         small.Position = cell._Block.Position with { Z = FlightDepth };

@@ -63,7 +63,7 @@ public sealed class Aim : PartOfBoard
         if (aimedAt.Count == 0 && BlackBgDynamic == null) yield break;
         HideArmed();
         screen.ShowSettingPanel();
-        PlayMusic(screen, Board.BossCharacterContainer != null && Board.BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
+        PlayMusic(screen, Board.Boss.BossCharacterContainer != null && Board.Boss.BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
         foreach (var (target, wobble) in wobbling)
         {
             // Only this: a blast may have pushed the sweet a moment ago, and it is still on its way back.

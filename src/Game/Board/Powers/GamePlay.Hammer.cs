@@ -25,14 +25,14 @@ public partial class GamePlay
     private static bool IsIdle(SceneObject thing) => thing.Kind() switch
     {
         ObjectKind.ColourDiamond => thing.CountOf(Need) < 1,
-        ObjectKind.FruitBasket => !instance!.IsOrdered(OrderId.Cookie),
+        ObjectKind.FruitBasket => !instance!.Goals.IsOrdered(OrderId.Cookie),
         _ => false,
     };
 
     public IEnumerator<Wait> OnHammerPower(BlockManager cell)
     {
         const float swing = 0.6f, shown = 1.2f;
-        PowerMultiplier = PowerPoints;
+        Score.PowerMultiplier = PowerPoints;
         var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
         ParticleSpawner.ParticlePool.Despawn(hammer, shown);
         yield return Wait.Seconds(swing);

@@ -8,9 +8,6 @@ public partial class GamePlay
 {
     private const int DropsOfPower = 3;
 
-    /// <summary>Health of the boss in percent.</summary>
-    private const float RocketDamage = 8;
-
     internal static bool IsTray(BlockManager cell) =>
         cell._BlockType == CellCode.Tray && instance!.Trays.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) > 0;
 
@@ -75,7 +72,7 @@ public partial class GamePlay
     public IEnumerator<Wait> OnCookieBreakerPower(BlockManager b)
     {
         yield return Wait.Seconds(0.2f);
-        if (IsOpen(Objective.SpecialObjects))
+        if (Goals.IsOpen(Objective.SpecialObjects))
         {
             ParticleSpawner.ParticlePool.Spawn("cookie man power", position: b._Block.Position with { Z = -5 });
             StartClip(GamePlaySounds.instance.cookieBreak);
@@ -85,42 +82,6 @@ public partial class GamePlay
 
         yield return Wait.Seconds(1);
     }
-
-    /// <summary>A rocket flies at the boss. It ends the move itself.</summary>
-    public IEnumerator<Wait> OnRocketPopPower()
-    {
-        if (!CanHitBoss) yield break;
-        // A boss that falls here wins the level by the end of this power.
-        isPowerInUseFlag = true;
-        // A worm that healed him in the last move no longer counts.
-        isWarmHit = false;
-        TotalReducedMoleHealth += RocketDamage;
-        var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
-        if (rocket != null)
-        {
-            rocket.SetLayer(FlightLayer, withChildren: true);
-            rocket.LocalPosition = new Vector3(1.5f, -10, -1);
-            rocket.LocalScale = Vector3.One;
-        }
-
-        yield return Wait.Seconds(0.1f);
-        if (!CanHitBoss)
-        {
-            ParticleSpawner.ParticlePool.Despawn(rocket);
-            yield break;
-        }
-
-        InputController.instance.DisableInput();
-        var target = BossTarget with { Z = -1 };
-        if (rocket != null) rocket.GetOrAdd<SlerpTest5>().startAnimation(rocket.Position, target);
-        if (BossFigure != null) BossFigure.playAudioOneShot(BossFigure.RocketTravellingToBoss);
-        yield return Wait.Seconds(0.81f);
-        ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
-        ParticleSpawner.ParticlePool.Despawn(rocket);
-        yield return StartRoutine(reduceMoleHealth(RocketDamage, isFromPower: true));
-    }
-
-    internal bool CanHitBoss => IsUndecided && IsOpen(Objective.BossHealth);
 
     /// <summary>The power shows itself over its cell, and goes off.</summary>
     private IEnumerator<Wait> ShowMarker(BlockManager cell, string picture, float time)

@@ -24,7 +24,7 @@ public partial class LevelReader
     {
         var board = GamePlay.instance!;
         GetOtherColors.Clear();
-        foreach (var order in board.orderNo)
+        foreach (var order in board.Goals.orderNo)
             if (order is >= OrderId.Candy1 and <= OrderId.Candy7) Need(order - OrderId.Candy1 + 1);
         foreach (var id in board.FromTop.topNo) NeedColourOf(id, ColouredFromTop);
         foreach (var row in candyTags)
@@ -37,7 +37,7 @@ public partial class LevelReader
     /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>
     private IEnumerable<int> ColoursOfLargeObjects() =>
     [
-        .. Board.Rings.ringggColours, .. Board.BigBombRings.newringggColours, .. Board.ColorToDisplayForBoss,
+        .. Board.Rings.ringggColours, .. Board.BigBombRings.newringggColours, .. Board.Boss.ColorToDisplayForBoss,
         .. document is null ? [] : document.Texts("JamSliceColor", [], ';').SelectMany(plate => plate.Split(',')).Select(colour => colour.TryParseInt(0)),
         .. document is null ? [] : document.Ints("ShapedHCColor", []),
     ];

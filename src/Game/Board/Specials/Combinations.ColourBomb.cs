@@ -16,7 +16,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> BombWithCandy(Swap swap)
     {
         swap.Keep();
-        Board.chocolateCounter++;
+        Board.Sweets.chocolateCounter++;
         var cell = swap.CellOf(ObjectKind.ColourBomb);
         var bomb = cell._Candy!;
         var from = bomb.Position - Vector3.UnitZ;
@@ -51,14 +51,14 @@ public sealed partial class Combinations
     /// <summary>Clears nearly everything and hits every cover once.</summary>
     private IEnumerator<Wait> BombWithBomb(Swap swap)
     {
-        Board.chocChoc++;
+        Board.Sweets.chocChoc++;
         BeginCombination(swap, 15000);
         isFromTwoRainbow = true;
-        Board.chocolateCounter += 2;
+        Board.Sweets.chocolateCounter += 2;
         foreach (var cell in swap.UpdatedBlocks)
         {
-            Board.UpdateCandyCounter(cell, false);
-            Board.UpdateNewCandyCounter(cell);
+            Board.Sweets.UpdateCandyCounter(cell, false);
+            Board.Sweets.UpdateNewCandyCounter(cell);
         }
 
         Board.addToMatchedBlock([swap.Target], matchFromSwiped: ByCombination);

@@ -12,8 +12,8 @@ public sealed partial class Combinations
     {
         var stripe = swap.Other(swap.CellOf(ObjectKind.ColourBomb));
         if (HasChild(stripe._Candy, BoardObject.Ghost)) yield break;
-        Board.stripeChoc++;
-        Board.stripeCounter++;
+        Board.Sweets.stripeChoc++;
+        Board.Sweets.stripeCounter++;
         BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(stripe, swap, IntoStripe, []));
     }
@@ -22,8 +22,8 @@ public sealed partial class Combinations
     {
         var wrapper = swap.CellOf(ObjectKind.Wrapper);
         if (HasChild(wrapper._Candy, BoardObject.WrapperGhost)) yield break;
-        Board.wrapChoc++;
-        Board.wrapCounter++;
+        Board.Sweets.wrapChoc++;
+        Board.Sweets.wrapCounter++;
         BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapper, []));
     }
@@ -32,7 +32,7 @@ public sealed partial class Combinations
     {
         var wrapper = swap.CellOf(ObjectKind.WrapperPlus);
         if (HasChild(wrapper._Candy, BoardObject.Ghost)) yield break;
-        Board.wrapCounter++;
+        Board.Sweets.wrapCounter++;
         BeginCombination(swap, 0);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, Board.HoneyJars.colorBlastContainer));
     }
@@ -90,7 +90,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> OpenBomb(BlockManager cell, BlockManager partner)
     {
         var bomb = cell._Candy!;
-        Board.chocolateCounter++;
+        Board.Sweets.chocolateCounter++;
         Defuse(bomb);
         Board.affectedBlock.Add(partner);
         Board.affectedBlock.Add(cell);

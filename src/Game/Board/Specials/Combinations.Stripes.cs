@@ -11,7 +11,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> StripeWithStripe(Swap swap)
     {
         BeginCombination(swap, 3500);
-        Board.stripeCounter += 2;
+        Board.Sweets.stripeCounter += 2;
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         if (HasChild(swap.Target._Candy, BoardObject.Ghost)) Board.Blasts.powerBlastSounds(isStripe: true, 1);
@@ -25,9 +25,9 @@ public sealed partial class Combinations
     private IEnumerator<Wait> WrapperWithWrapper(Swap swap)
     {
         var (first, second) = (swap.Start._Candy!, swap.Target._Candy!);
-        Board.wrapWrap++;
+        Board.Sweets.wrapWrap++;
         BeginCombination(swap, 10000);
-        Board.wrapCounter += 2;
+        Board.Sweets.wrapCounter += 2;
         first.SetKind(ObjectKind.Candy);
         GamePlayUI.instance!.updateMovesCountText(true);
         first.Position -= Vector3.UnitZ;
@@ -57,10 +57,10 @@ public sealed partial class Combinations
     /// <summary>Three columns around the target, then three rows around the start.</summary>
     private IEnumerator<Wait> StripeWithWrapper(Swap swap)
     {
-        Board.stripeWrap++;
+        Board.Sweets.stripeWrap++;
         BeginCombination(swap, 7000);
-        Board.stripeCounter++;
-        Board.wrapCounter++;
+        Board.Sweets.stripeCounter++;
+        Board.Sweets.wrapCounter++;
         var stripe = swap.Other(swap.CellOf(ObjectKind.Wrapper))._Candy!;
         var copy = EnlargedStripe(stripe);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);

@@ -24,13 +24,13 @@ public sealed partial class Combinations
     {
         var plus = swap.CellOf(ObjectKind.WrapperPlus);
         var stripe = swap.Other(plus);
-        Board.stripeSpec++;
+        Board.Sweets.stripeSpec++;
         BeginCombination(swap, 0);
-        Board.stripeCounter++;
+        Board.Sweets.stripeCounter++;
         stripe._Candy!.SetKind(ObjectKind.Candy);
         plus._Candy!.SetKind(ObjectKind.Candy);
-        Board.UpdateCandyCounter(plus, false);
-        Board.UpdateNewCandyCounter(plus);
+        Board.Sweets.UpdateCandyCounter(plus, false);
+        Board.Sweets.UpdateNewCandyCounter(plus);
         var line = LiesOnItsSide(stripe._Candy!) ? BlastLine.ThreeRows : BlastLine.ThreeColumns;
         yield return StartRoutine(ShowEnlarged(stripe._Candy!));
 
@@ -42,7 +42,7 @@ public sealed partial class Combinations
     /// <summary>A row, a column and a large square around the target, whichever of the two stands there.</summary>
     private IEnumerator<Wait> WrapperPlusWithWrapper(Swap swap)
     {
-        Board.wrapWrap++;
+        Board.Sweets.wrapWrap++;
         BeginCombination(swap, 0);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         GamePlayUI.instance!.updateMovesCountText(true);
@@ -67,10 +67,10 @@ public sealed partial class Combinations
     /// <summary>Three columns and then three rows through the target.</summary>
     private IEnumerator<Wait> WrapperPlusWithWrapperPlus(Swap swap)
     {
-        Board.stripeWrap++;
+        Board.Sweets.stripeWrap++;
         BeginCombination(swap, 0);
-        Board.stripeCounter++;
-        Board.wrapCounter++;
+        Board.Sweets.stripeCounter++;
+        Board.Sweets.wrapCounter++;
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         yield return StartRoutine(ShowEnlarged(swap.Target._Candy!));

@@ -59,7 +59,7 @@ public sealed partial class Rockets
 
     private Func<BlockManager, bool>[] TargetRules()
     {
-        var hasBoss = Board.IsOpen(Objective.BossHealth);
+        var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
         HashSet<int> codes = [.. GetObjectiveBlockType()], kinds = [.. GetObjectiveCandyTag()];
         HashSet<BlockManager> shapes = [.. GetObjectiveBlockManager()];
         HashSet<BlockManager?> spiders = [.. Board.Creatures.bugContainer.Where(Board.Spiders.spiderContainer.Contains).Select(Grid.returnBlockForCandy)];
@@ -68,7 +68,7 @@ public sealed partial class Rockets
 
         bool IsForObjective(BlockManager cell)
         {
-            if (Board.Birds.isPrincessBlock(cell, true) && !Board.IsOpen(Objective.Princess)) return false;
+            if (Board.Birds.isPrincessBlock(cell, true) && !Board.Goals.IsOpen(Objective.Princess)) return false;
             return (HiddenObjects.IsCovered(cell) && !hasBoss)
                 || (codes.Contains(cell._BlockType) && !Trait.Shields.Has(KindOn(cell)))
                 || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
@@ -80,7 +80,7 @@ public sealed partial class Rockets
             if (HiddenObjects.IsCovered(cell)) return hasBoss;
             // These are struck for an objective, or not at all.
             if (Board.Cones.IsBare(cell) || Board.Popsicles.isIceCreamBlock(cell) || Board.BigWorms.isRingggWormBlock(cell) || Board.FrozenFruits.isFrozenFruit(cell)) return false;
-            if (Board.IsOpen(Objective.Princess) && Board.Birds.isPrincessBlock(cell, true)) return false;
+            if (Board.Goals.IsOpen(Objective.Princess) && Board.Birds.isPrincessBlock(cell, true)) return false;
             if (Board.Trays.flowerContainer.Contains(cell._Block)) return false;
             return cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
@@ -109,16 +109,16 @@ public sealed partial class Rockets
 
     // ---- What the objectives ask for ----
 
-    private IEnumerable<Order> OpenOrders => Board.IsOpen(Objective.Orders) ? Board.orderNo.Select(Order.Find).OfType<Order>() : [];
+    private IEnumerable<Order> OpenOrders => Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.orderNo.Select(Order.Find).OfType<Order>() : [];
 
     /// <summary>Cell codes that an open objective wants hit.</summary>
     private List<int> GetObjectiveBlockType()
     {
         List<int> codes = [];
-        if (Board.IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
+        if (Board.Goals.IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
         foreach (var order in OpenOrders)
             if (order.RocketsSeekCells is { } wanted) codes.AddRange(CellCode.All(wanted));
-        if (Board.IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
+        if (Board.Goals.IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
         return codes;
     }
 
@@ -126,8 +126,8 @@ public sealed partial class Rockets
     private List<BlockManager> GetObjectiveBlockManager()
     {
         List<List<BlockManager>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
-        if (Board.IsOpen(Objective.Princess)) shapes.AddRange(Board.Birds.princessBlocksList);
-        if (Board.IsOpen(Objective.Bears) || Board.IsOpen(Objective.BossHealth)) shapes.AddRange(Board.HiddenObjects.bearBlocksList);
+        if (Board.Goals.IsOpen(Objective.Princess)) shapes.AddRange(Board.Birds.princessBlocksList);
+        if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth)) shapes.AddRange(Board.HiddenObjects.bearBlocksList);
         return [.. shapes.SelectMany(shape => shape)];
     }
 
@@ -135,7 +135,7 @@ public sealed partial class Rockets
     internal List<int> GetObjectiveCandyTag()
     {
         List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
-        if (Board.IsOpen(Objective.Tray) || Board.IsOpen(Objective.SpecialObjects)) kinds.AddRange([ObjectKind.Flower, ObjectKind.CookieDoll]);
+        if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.SpecialObjects)) kinds.AddRange([ObjectKind.Flower, ObjectKind.CookieDoll]);
         return kinds;
     }
 

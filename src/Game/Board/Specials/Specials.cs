@@ -73,8 +73,8 @@ public sealed partial class Specials : PartOfBoard
         var candy = Block._Candy;
         if (downgrade)
         {
-            Board.UpdateCandyCounter(Block, true);
-            Board.UpdateNewCandyCounter(Block);
+            Board.Sweets.UpdateCandyCounter(Block, true);
+            Board.Sweets.UpdateNewCandyCounter(Block);
         }
 
         if (candyNo == RandomColour) candyNo = Chance.Pick(GameProcess.instance!.ColorComb);

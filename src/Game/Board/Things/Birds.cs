@@ -140,13 +140,13 @@ public sealed class Birds : ThingOnBoard
         princessCounter = princessBlocksList.Count(cells => cells.Count > 0);
         if (princessCounter > 0)
         {
-            ShowNumber(princessTxt, princessCounter);
+            Goals.ShowNumber(princessTxt, princessCounter);
             return;
         }
 
         if (!IsOpen(Objective.Princess)) return;
-        Board.objectives[Objective.Princess] = false;
-        Board.TickRow(princessTxt, tick: -20);
+        Board.Goals.objectives[Objective.Princess] = false;
+        Board.Goals.TickRow(princessTxt, tick: -20);
     }
 
     /// <summary>Its pieces come together, and it flies to its goal.</summary>
@@ -186,13 +186,13 @@ public sealed class Birds : ThingOnBoard
     /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
     private void destroyCollectBird(collectCandyComplete ccc)
     {
-        var isAtBoss = Board.BossCharacterContainer != null && Board.BossCharacterContainer.ActiveInTree && !Board.isWarmHit;
+        var isAtBoss = Board.Boss.BossCharacterContainer != null && Board.Boss.BossCharacterContainer.ActiveInTree && !Board.Boss.isWarmHit;
         if (!isAtBoss) Board.ShowArrival(ccc);
-        else Board.ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
+        else Board.Boss.ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
         Destroy(ccc.candySmall);
     }
 
-    public void updatePrincessTxt() => ShowRemaining(princessTxt, princessCounter, IsOpen(Objective.Princess));
+    public void updatePrincessTxt() => Goals.ShowRemaining(princessTxt, princessCounter, IsOpen(Objective.Princess));
 }
 
 /// <summary>Which drawing a bird has, and what of it each cell shows.</summary>

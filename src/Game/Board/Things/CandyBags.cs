@@ -95,8 +95,8 @@ public sealed class CandyBags : ThingOnBoard
 
         candyBagCounter++;
         Forget(_Candy);
-        Board.UpdateCandyCounter(b, false);
-        Board.UpdateNewCandyCounter(b);
+        Board.Sweets.UpdateCandyCounter(b, false);
+        Board.Sweets.UpdateNewCandyCounter(b);
         Gravity.VacateCell(b);
         var targets = Grid.GetNormalBlocks();
         ShuffleGenericList(targets);

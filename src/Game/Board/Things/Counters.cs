@@ -75,7 +75,7 @@ public sealed class Counters : ThingOnBoard
         var id = (isBigCounter ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, isBigCounter ? CounterBigObjCountList : CounterObjCountList);
         if (fromTop && Board.FromTop.topCounterId.Contains(id)) counterObjContainerFromTop.Add(Candy);
-        ShowRemaining(Candy, count, -5);
+        Goals.ShowRemaining(Candy, count, -5);
         if (count == "1" && look != null) look.GetOrAdd<CounterAnim>();
         Candy.SetKind(ObjectKind.Counter);
         counterObjContainer.Add(Candy);

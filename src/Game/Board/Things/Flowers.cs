@@ -72,8 +72,8 @@ public sealed partial class Flowers : ThingOnBoard
 
     private void Clear(ObjectHit hit)
     {
-        Board.UpdateCandyCounter(hit.Cell, false);
-        Board.UpdateNewCandyCounter(hit.Cell);
+        Board.Sweets.UpdateCandyCounter(hit.Cell, false);
+        Board.Sweets.UpdateNewCandyCounter(hit.Cell);
         StartClip(GamePlaySounds.instance.cookieBreak);
         changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
         ClearCell(hit.Cell, hit.Candy);
@@ -152,10 +152,10 @@ public sealed partial class Flowers : ThingOnBoard
     public void updateSpObjTxt()
     {
         spObjCounter = Math.Max(spObjCounter, 0);
-        ShowNumber(spObjText, spObjCounter);
+        Goals.ShowNumber(spObjText, spObjCounter);
         if (spObjCounter > 0) return;
-        if (IsOpen(Objective.SpecialObjects)) Board.objectives[Objective.SpecialObjects] = false;
-        Board.TickRow(spObjText);
+        if (IsOpen(Objective.SpecialObjects)) Board.Goals.objectives[Objective.SpecialObjects] = false;
+        Board.Goals.TickRow(spObjText);
         StartRoutine(Board.CloseIfWon());
     }
 }

@@ -109,9 +109,9 @@ public partial class GamePlay
     /// <summary>A kind of thing of one board. Its fields are its own; its routines run on the board, and end with it.</summary>
     public abstract class ThingOnBoard : PartOfBoard
     {
-        protected bool IsOpen(int objective) => Board.IsOpen(objective);
+        protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
 
-        protected bool IsOrdered(int order) => Board.IsOrdered(order);
+        protected bool IsOrdered(int order) => Board.Goals.IsOrdered(order);
 
         protected List<List<BlockManager>> _BlockList => Grid._BlockList;
 
@@ -135,10 +135,10 @@ public partial class GamePlay
 
         protected SceneObject? SpawnLargeObject(string template, string name, BlockManager first, (int Row, int Column)[] shape) => Board.SpawnLargeObject(template, name, first, shape);
 
-        protected SceneObject? IconOf(int order) => Board.IconOf(order);
+        protected SceneObject? IconOf(int order) => Board.Goals.IconOf(order);
 
         /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
-        protected SceneObject? IconOf(string row) => Board.IconOf(row);
+        protected SceneObject? IconOf(string row) => Board.Goals.IconOf(row);
 
         protected void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival) =>
             Board.SendToGoal(flying, icon, path, time, ease, arrival);

@@ -117,6 +117,8 @@ public partial class GamePlay
 
     public Surprises Surprises => field ??= Create<Surprises>();
 
+    public Sweets Sweets => field ??= Create<Sweets>();
+
     public TimesAndMoves TimesAndMoves => field ??= Create<TimesAndMoves>();
 
     public Trays Trays => field ??= Create<Trays>();

@@ -153,7 +153,7 @@ public sealed class GhostSweets : ThingOnBoard
     private static int BadgeCount(SceneObject candy)
     {
         var badge = candy.Find(CountBadge);
-        return badge == null ? 0 : ExtraOf(badge) + 1;
+        return badge == null ? 0 : Sweets.ExtraOf(badge) + 1;
     }
 
     /// <summary>Shows how many were collected while the tournament for them runs.</summary>

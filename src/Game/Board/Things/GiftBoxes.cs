@@ -70,7 +70,7 @@ public sealed class GiftBoxes : ThingOnBoard
         Dress(Candy, "GamePlay/giftPacking" + colour, "giftPacking", Vector3.Zero);
         var burst = AddPart(Candy, "GamePlay/gift_object_" + colour, "giftBreak", new Vector3(0, 0, -0.1f));
         if (burst != null) burst.SetActive(false);
-        ShowRemaining(Candy, count, -0.05f);
+        Goals.ShowRemaining(Candy, count, -0.05f);
         var power = HiddenPower(GiftOnBoardPowersList, giftPowersList, giftPowersProb, 4);
         Remember(Candy, Need, count).Object.Tag = Digits(power);
         Candy.SetKind(ObjectKind.GiftBox);

@@ -194,7 +194,7 @@ public sealed class HiddenObjects : ThingOnBoard
             found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
 
             if (IsOpen(Objective.BossHealth)) yield return StartRoutine(FlyAtBoss(found, damage));
-            else if (Board.BossCharacterContainer == null || !Board.BossCharacterContainer.ActiveInTree) StartRoutine(ShowFound(found));
+            else if (Board.Boss.BossCharacterContainer == null || !Board.Boss.BossCharacterContainer.ActiveInTree) StartRoutine(ShowFound(found));
             else Destroy(found);
         }
 
@@ -213,13 +213,13 @@ public sealed class HiddenObjects : ThingOnBoard
             yield break;
         }
 
-        found.Add<SlerpTest5>().startAnimation(found.Position, Board.BossTarget with { Z = -1 }, 1);
+        found.Add<SlerpTest5>().startAnimation(found.Position, Board.Boss.BossTarget with { Z = -1 }, 1);
         if (boss != null) boss.playAudioOneShot(boss.RocketTravellingToBoss);
         yield return Wait.Seconds(0.81f);
         Destroy(found);
-        Board.ShowBossHit("mole_hit", null);
-        Board.TotalReducedMoleHealth += damage;
-        StartRoutine(Board.reduceMoleHealth(damage));
+        Board.Boss.ShowBossHit("mole_hit", null);
+        Board.Boss.TotalReducedMoleHealth += damage;
+        StartRoutine(Board.Boss.reduceMoleHealth(damage));
     }
 
     /// <summary>It shows itself in the middle of the board, then flies to its goal.</summary>

@@ -90,7 +90,7 @@ public sealed class HoneyJars : ThingOnBoard
         Recolour(Candy, candyNo);
         var plain = Candy.PlainName();
         var count = StartCount(fromTop ? FromTopId.HoneyJars + Candy.Colour() - 1 : null, counter, ColorBlastCountList);
-        ShowRemaining(Candy, count, -0.2f);
+        Goals.ShowRemaining(Candy, count, -0.2f);
         Remember(Candy, Need, count);
         Remember(Candy, Total, count);
         SetPicture(Candy, plain + "_Blast");
@@ -120,7 +120,7 @@ public sealed class HoneyJars : ThingOnBoard
     internal void Feed(SceneObject candy)
     {
         if (colorBlastContainer.Count == 0 || Board.completedHoneyComb.Contains(candy)) return;
-        Serve(Needing(colorBlastContainer, jar => jar.Colour() == candy.Colour() && StandsInReach(jar)), UnitsOf(candy), (jar, left, needs) =>
+        Serve(Needing(colorBlastContainer, jar => jar.Colour() == candy.Colour() && StandsInReach(jar)), Sweets.UnitsOf(candy), (jar, left, needs) =>
         {
             SendIntoJar(candy, jar, left);
             jar.SetCount(Need, needs);

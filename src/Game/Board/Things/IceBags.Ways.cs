@@ -270,7 +270,7 @@ public sealed partial class IceBags
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
     private void destroyCollectCandyDiamond(collectCandyComplete ccc)
     {
-        Board.UpdateOrders();
+        Board.Goals.UpdateOrders();
         Board.ShowArrival(ccc, IconHit);
         Destroy(ccc.candySmall);
         StartRoutine(Board.CloseIfWon());
@@ -297,7 +297,7 @@ public sealed partial class IceBags
             isPacked = true;
         }
 
-        if (isPacked && IsUndecided && Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: false);
+        if (isPacked && IsUndecided && Board.Goals.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: false);
     }
 
     /// <summary>The last sweet for a bag on its exit is still flying.</summary>

@@ -119,7 +119,7 @@ public sealed partial class IceBags : ThingOnBoard
         IcebagColors.AddOnce(Candy.Colour());
         IcebagColorsForPlusOne.AddOnce(Candy.Colour());
         var (shown, left, all) = RunsOf(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
-        var number = ShowRemaining(Candy, shown, -0.01f).Object;
+        var number = Goals.ShowRemaining(Candy, shown, -0.01f).Object;
         number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
         if (check != null)
@@ -171,7 +171,7 @@ public sealed partial class IceBags : ThingOnBoard
     internal void Feed(SceneObject candy)
     {
         if (colorDiamondContainer.Count == 0) return;
-        Serve(Needing(colorDiamondContainer, diamond => diamond.Colour() == candy.Colour()), UnitsOf(candy), (diamond, left, needs) =>
+        Serve(Needing(colorDiamondContainer, diamond => diamond.Colour() == candy.Colour()), Sweets.UnitsOf(candy), (diamond, left, needs) =>
         {
             diamond.SetCount(Need, needs);
             if (SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;

@@ -132,12 +132,12 @@ public sealed class Ingredients : ThingOnBoard
         if (ingCounter < 1) yield return StartRoutine(Board.CloseIfWon());
     }
 
-    internal void UpdateAmount() => Board.UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
 
     /// <param name="counter">Not used.</param>
     internal void updateIngTxt(TextView? text, int counter)
     {
-        if (text != null) ShowRemaining(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
+        if (text != null) Goals.ShowRemaining(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
     }
 }
 

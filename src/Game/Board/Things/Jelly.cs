@@ -13,7 +13,7 @@ public sealed class Jelly : ThingOnBoard
 
     // ---- Fixed rows ----
 
-    internal void updateJellyTxt() => ShowRemaining(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
+    internal void updateJellyTxt() => Goals.ShowRemaining(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
 
     internal void HitJelly(BlockManager cell)
     {

@@ -119,8 +119,8 @@ public sealed class Licorices : ThingOnBoard
     private void destroyLicorice(BlockManager b, SceneObject _Candy, bool isLayered)
     {
         ObjectBreakCounter++;
-        Board.UpdateCandyCounter(b, false);
-        Board.UpdateNewCandyCounter(b);
+        Board.Sweets.UpdateCandyCounter(b, false);
+        Board.Sweets.UpdateNewCandyCounter(b);
         _Candy.Name = _Candy.PlainName();
         var picture = _Candy.Get<Visual>();
         if (picture != null) picture.Enabled = false;

@@ -58,19 +58,6 @@ public partial class GamePlay
     internal static TextView Remember(SceneObject candy, string name, int number) =>
         Remember(candy, name, Digits(number));
 
-    /// <summary>The number that the player sees.</summary>
-    internal static TextView ShowNumber(SceneObject candy, string number, Vector3 place)
-    {
-        var view = Remember(candy, Number, number);
-        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (0.3f, Color.White, Color.Parse("#3b2415"), 0.18f);
-        view.Object.LocalPosition = place;
-        view.Object.SetActive(true);
-        return view;
-    }
-
-    /// <summary>How much is left stands in the lower right corner, where it covers no sign of a colour.</summary>
-    internal static TextView ShowRemaining(SceneObject candy, string left, float depth) => ShowNumber(candy, left, CountCorner with { Z = depth });
-
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>What an object counts down from.</summary>

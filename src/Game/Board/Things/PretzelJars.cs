@@ -78,7 +78,7 @@ public sealed class PretzelJars : ThingOnBoard
     {
         var jar = Dress(Candy, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, JarCountList);
-        if (jar != null) ShowRemaining(jar.Require("jar-1"), count, -0.2f);
+        if (jar != null) Goals.ShowRemaining(jar.Require("jar-1"), count, -0.2f);
         Remember(Candy, Need, count);
         Remember(Candy, Total, count);
         Candy.SetKind(ObjectKind.CollectorJar);
@@ -97,7 +97,7 @@ public sealed class PretzelJars : ThingOnBoard
     internal void Feed(SceneObject pretzel)
     {
         if (jarContainer.Count == 0 || completedJar.Contains(pretzel)) return;
-        var units = UnitsOf(pretzel);
+        var units = Sweets.UnitsOf(pretzel);
         if (units > 1) AddPoints(400);
         Serve(Needing(jarContainer, _ => true), units, (jar, left, needs) =>
         {
@@ -193,9 +193,9 @@ public sealed class PretzelJars : ThingOnBoard
         if (IsOpen(Objective.Orders))
         {
             List<int> finished = [];
-            for (var row = 0; row < Board.orderNo.Count; row++)
-                if (Board.orderNo[row] == OrderId.PretzelJar) Board.UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
-            if (finished.Count > 0) Board.RemoveOrders(finished);
+            for (var row = 0; row < Board.Goals.orderNo.Count; row++)
+                if (Board.Goals.orderNo[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
+            if (finished.Count > 0) Board.Goals.RemoveOrders(finished);
         }
 
         EndFlight(ccc, IconHit);

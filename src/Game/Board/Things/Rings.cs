@@ -98,7 +98,7 @@ public sealed partial class Rings : ThingOnBoard
     internal void Feed(SceneObject candy, List<RingggManager> rings)
     {
         if (rings.Count == 0) return;
-        for (var units = UnitsOf(candy); units > 0; units--)
+        for (var units = Sweets.UnitsOf(candy); units > 0; units--)
             rings.Where(ring => !ring.IsCompleted && ring.colorCountInRing(candy.Colour()) > 0)
                 .MinBy(ring => ring.colorCountInRing(candy.Colour()))
                 ?.updateColorCountInRing(candy.Colour(), 1, candy, Object);

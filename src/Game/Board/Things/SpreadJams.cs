@@ -99,7 +99,7 @@ public sealed class SpreadJams : ThingOnBoard
         CreepFrom(jam, target);
         spreadJamCounter--;
         StartClip(GamePlaySounds.instance.spreadJamGenerate);
-        Board.UpdateOrders();
+        Board.Goals.UpdateOrders();
     }
 
     /// <summary>It comes out from under the jam beside it. For the rules it lies there already.</summary>

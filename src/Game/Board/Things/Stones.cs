@@ -66,7 +66,7 @@ public sealed class Stones : ThingOnBoard
         [58] = new(TwoVacantStones, DoubleStone, null, 0, StoneBreak.Wafer),
     };
 
-    internal void updateStoneTxt() => ShowRemaining(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
+    internal void updateStoneTxt() => Goals.ShowRemaining(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
 
     private void CountStone()
     {

@@ -160,10 +160,10 @@ public sealed class Surprises : ThingOnBoard
     /// <summary>What appears in the middle of a level and is ordered has to be collected, too.</summary>
     private void AskForMore(int order)
     {
-        var row = Board.orderNo.IndexOf(order);
-        if (row < 0 || row >= Board.orderCounts.Count || Order.Find(order) is not { } ordered) return;
-        Board.orderCounts[row]++;
-        ShowRemaining(ordered.Text(Board), Board.orderCounts[row] - ordered.Counter(Board));
+        var row = Board.Goals.orderNo.IndexOf(order);
+        if (row < 0 || row >= Board.Goals.orderCounts.Count || Order.Find(order) is not { } ordered) return;
+        Board.Goals.orderCounts[row]++;
+        Goals.ShowRemaining(ordered.Text(Board), Board.Goals.orderCounts[row] - ordered.Counter(Board));
     }
 
     // ---- Covers ----

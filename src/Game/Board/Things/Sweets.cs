@@ -1,12 +1,13 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
 /// <summary>Sweets and the specials made of them. Their hits are in the rooms Damage and Specials.</summary>
-public partial class GamePlay
+public sealed partial class Sweets : ThingOnBoard
 {
-    private static Thing CandyRow => new(Sweet | BombPartner | Taken | Counted | Endless)
+    internal static Thing CandyRow => new(Sweet | BombPartner | Taken | Counted | Endless)
     {
         Hit = (board, hit) => board.ClearCandy(hit),
         Picture = Coloured("", isThemed: true),
@@ -18,7 +19,7 @@ public partial class GamePlay
             new(LevelId.SameColour3, "balloon_3"),
             // The id of the first is that of a gift box.
             new(LevelId.WantedColours + 1, "balloon_{c}") { HasColours = true, FirstColour = 2 },
-            new(Form.NotInRows, "", at => at.Board.GenerateBunchOfCandys(at.Candy, at.Colour))
+            new(Form.NotInRows, "", at => at.Board.Sweets.GenerateBunchOfCandys(at.Candy, at.Colour))
             {
                 HasColours = true,
                 FromTop = [FromTopKind.One(FromTopId.Candies) with { Pieces = FromTopKind.Counter.First, PieceCode = 1 }],
@@ -27,22 +28,22 @@ public partial class GamePlay
             {
                 FromTop = [FromTopKind.Often(FromTopId.Nothing) with { NeedsCount = false }],
             },
-            new(Form.NotInRows, "", at => at.Board.GenerateCherry(at.Candy, at.Colour)) { HasColours = true, Written = 1 },
+            new(Form.NotInRows, "", at => at.Board.Sweets.GenerateCherry(at.Candy, at.Colour)) { HasColours = true, Written = 1 },
         ],
         Orders =
         [
-            new(OrderId.Candy1, "Candy_1", board => ref board.candy1Counter, board => ref board.candy1Txt),
-            new(OrderId.Candy2, "Candy_2", board => ref board.candy2Counter, board => ref board.candy2Txt),
-            new(OrderId.Candy3, "Candy_3", board => ref board.candy3Counter, board => ref board.candy3Txt),
-            new(OrderId.Candy4, "Candy_4", board => ref board.candy4Counter, board => ref board.candy4Txt),
-            new(OrderId.Candy5, "Candy_5", board => ref board.candy5Counter, board => ref board.candy5Txt),
-            new(OrderId.Candy6, "Candy_6", board => ref board.candy6Counter, board => ref board.candy6Txt),
-            new(OrderId.Candy7, "Candy_7", board => ref board.candy7Counter, board => ref board.candy7Txt),
-            new(OrderId.Cherry, "Candy_1_Cherry", board => ref board.CherryCounter, board => ref board.CherryTxt),
+            new(OrderId.Candy1, "Candy_1", board => ref board.Sweets.candy1Counter, board => ref board.Sweets.candy1Txt),
+            new(OrderId.Candy2, "Candy_2", board => ref board.Sweets.candy2Counter, board => ref board.Sweets.candy2Txt),
+            new(OrderId.Candy3, "Candy_3", board => ref board.Sweets.candy3Counter, board => ref board.Sweets.candy3Txt),
+            new(OrderId.Candy4, "Candy_4", board => ref board.Sweets.candy4Counter, board => ref board.Sweets.candy4Txt),
+            new(OrderId.Candy5, "Candy_5", board => ref board.Sweets.candy5Counter, board => ref board.Sweets.candy5Txt),
+            new(OrderId.Candy6, "Candy_6", board => ref board.Sweets.candy6Counter, board => ref board.Sweets.candy6Txt),
+            new(OrderId.Candy7, "Candy_7", board => ref board.Sweets.candy7Counter, board => ref board.Sweets.candy7Txt),
+            new(OrderId.Cherry, "Candy_1_Cherry", board => ref board.Sweets.CherryCounter, board => ref board.Sweets.CherryTxt),
         ],
     };
 
-    private static Thing StripeUpRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    internal static Thing StripeUpRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Column),
         Picture = Coloured("_Stripe_Up", isThemed: true),
@@ -66,14 +67,14 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.Stripe, "objArrow", board => ref board.stripeCounter, board => ref board.stripeTxt),
-            new(OrderId.StripeWithWrapper, "Stripe-+-Blast", board => ref board.stripeWrap, board => ref board.stripeWrapTxt),
-            new(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow", board => ref board.stripeChoc, board => ref board.stripeChocTxt),
-            new(OrderId.StripeWithSpecial, "Stripe-+-Special", board => ref board.stripeSpec, board => ref board.stripeSpecTxt),
+            new(OrderId.Stripe, "objArrow", board => ref board.Sweets.stripeCounter, board => ref board.Sweets.stripeTxt),
+            new(OrderId.StripeWithWrapper, "Stripe-+-Blast", board => ref board.Sweets.stripeWrap, board => ref board.Sweets.stripeWrapTxt),
+            new(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow", board => ref board.Sweets.stripeChoc, board => ref board.Sweets.stripeChocTxt),
+            new(OrderId.StripeWithSpecial, "Stripe-+-Special", board => ref board.Sweets.stripeSpec, board => ref board.Sweets.stripeSpecTxt),
         ],
     };
 
-    private static Thing StripeSideRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    internal static Thing StripeSideRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Row),
         Picture = Coloured("_Stripe_Side", isThemed: true),
@@ -97,7 +98,7 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing WrapperRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    internal static Thing WrapperRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastWrapper(hit),
         Picture = Coloured("_Wrapper"),
@@ -118,14 +119,14 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.Wrapper, "objGranade", board => ref board.wrapCounter, board => ref board.wrapTxt),
-            new(OrderId.WrapperWithWrapper, "Blast-+-Blast", board => ref board.wrapWrap, board => ref board.wrapWrapTxt),
-            new(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow", board => ref board.wrapChoc, board => ref board.wrapChocTxt),
-            new(OrderId.WrapperWithSpecial, "Blast-+-Special", board => ref board.wrapSpec, board => ref board.wrapSpecTxt),
+            new(OrderId.Wrapper, "objGranade", board => ref board.Sweets.wrapCounter, board => ref board.Sweets.wrapTxt),
+            new(OrderId.WrapperWithWrapper, "Blast-+-Blast", board => ref board.Sweets.wrapWrap, board => ref board.Sweets.wrapWrapTxt),
+            new(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow", board => ref board.Sweets.wrapChoc, board => ref board.Sweets.wrapChocTxt),
+            new(OrderId.WrapperWithSpecial, "Blast-+-Special", board => ref board.Sweets.wrapSpec, board => ref board.Sweets.wrapSpecTxt),
         ],
     };
 
-    private static Thing ColourBombRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
+    internal static Thing ColourBombRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastColourBomb(hit),
         Picture = (_, _) => null,
@@ -138,24 +139,24 @@ public partial class GamePlay
         ],
         Orders =
         [
-            new(OrderId.ColourBomb, "butterfly", board => ref board.chocolateCounter, board => ref board.chocTxt),
-            new(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow", board => ref board.chocChoc, board => ref board.chocChocTxt),
-            new(OrderId.ColourBombWithSpecial, "Rainbow-+-Special", board => ref board.chocSpec, board => ref board.chocSpecTxt),
+            new(OrderId.ColourBomb, "butterfly", board => ref board.Sweets.chocolateCounter, board => ref board.Sweets.chocTxt),
+            new(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow", board => ref board.Sweets.chocChoc, board => ref board.Sweets.chocChocTxt),
+            new(OrderId.ColourBombWithSpecial, "Rainbow-+-Special", board => ref board.Sweets.chocSpec, board => ref board.Sweets.chocSpecTxt),
         ],
     };
 
-    private static Thing SpecialRow => new(HammerProof | Swappable | Special)
+    internal static Thing SpecialRow => new(HammerProof | Swappable | Special)
     {
-        Orders = [new(OrderId.SpecialWithSpecial, "Special-+-Special", board => ref board.specSpec, board => ref board.specSpecTxt)],
+        Orders = [new(OrderId.SpecialWithSpecial, "Special-+-Special", board => ref board.Sweets.specSpec, board => ref board.Sweets.specSpecTxt)],
     };
 
-    private static Thing CrossRow => new(Swappable | Matchable | NotInHints | Taken)
+    internal static Thing CrossRow => new(Swappable | Matchable | NotInHints | Taken)
     {
         Hit = (board, hit) => board.BlastCross(hit),
         Picture = Coloured("_cross"),
     };
 
-    private static Thing WrapperPlusRow => new(Swappable | Matchable | MatchedAfterSwap | Special | FiresAtTheEnd
+    internal static Thing WrapperPlusRow => new(Swappable | Matchable | MatchedAfterSwap | Special | FiresAtTheEnd
         | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.BlastWrapperPlus(hit),
@@ -170,18 +171,18 @@ public partial class GamePlay
         ],
     };
 
-    private static Thing PlusRow => new(HammerProof | WalkedOver)
+    internal static Thing PlusRow => new(HammerProof | WalkedOver)
     {
         Forms = [new(LevelId.PlusArrow, "PlusArrowBlock1", at => at.Board.PlusCells.GeneratePlusBlock(at.Cell))],
     };
 
-    private static Thing FreezeBlastRow => new(HammerProof | Swappable | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
+    internal static Thing FreezeBlastRow => new(HammerProof | Swappable | NotInHints | Special | FiresAtTheEnd | TakenByBlasts
         | ClearedByTwoBombs | RocketSpecial | StopsWalkers)
     {
         Hit = AtOnce((board, hit) => board.BlastFreeze(hit)),
     };
 
-    private static Thing RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
+    internal static Thing RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
         Hit = (board, hit) => board.Rockets.case47(hit.Cell, hit.Candy),
         Forms =
@@ -199,14 +200,14 @@ public partial class GamePlay
         ],
     };
 
-    public void GenerateBunchOfCandys(SceneObject Candy, int candyNo)
+    private void GenerateBunchOfCandys(SceneObject Candy, int candyNo)
     {
         Recolour(Candy, candyNo);
         Candy.SetKind(ObjectKind.Candy);
     }
 
     /// <summary>A sweet of its colour like any other, which counts for "Collectible" too.</summary>
-    public void GenerateCherry(SceneObject cherryCandy, int candyNo)
+    internal void GenerateCherry(SceneObject cherryCandy, int candyNo)
     {
         Recolour(cherryCandy, candyNo);
         var look = cherryCandy.Name + CherryMark;
@@ -216,15 +217,9 @@ public partial class GamePlay
     }
 
     /// <summary>It clears both diagonals.</summary>
-    public void GenerateCross(SceneObject crossCandy, int candyNo)
+    internal void GenerateCross(SceneObject crossCandy, int candyNo)
     {
         crossCandy.SetKind(ObjectKind.Cross);
         Recolour(crossCandy, candyNo);
-    }
-
-    private void RefreshColourBombs()
-    {
-        Specials.rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
-        foreach (var bomb in Specials.rainbowList) SetPicture(bomb, "butterflyMain");
     }
 }

@@ -81,7 +81,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>A sweet with a fuse. No level places one.</summary>
     private void GenerateBomb(SceneObject Candy)
     {
-        var number = ShowNumber(Candy, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
+        var number = Goals.ShowNumber(Candy, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
         allBombCounter.Add(number.Object);
         SetPicture(Candy, Candy.PlainName() + "_Timer");
         Candy.SetKind(ObjectKind.TimerBomb);
@@ -98,7 +98,7 @@ public sealed class TimesAndMoves : ThingOnBoard
             var left = text.Text.TryParseInt(0) - 1;
             text.Text = Digits(left);
             if (left != 0) continue;
-            if (Board.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
+            if (Board.Goals.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
             else Board.gameOver = true;
         }
     }
@@ -116,7 +116,7 @@ public sealed class TimesAndMoves : ThingOnBoard
 
     private void ClearExtraTime(ObjectHit hit)
     {
-        if (Board.AddTime(extraTime.TryParseInt(0))) SendToClock(hit.Candy.Find(ShownNumber));
+        if (Board.LevelClock.AddTime(extraTime.TryParseInt(0))) SendToClock(hit.Candy.Find(ShownNumber));
         ShowSplash(hit.Candy);
         ClearCell(hit.Cell, hit.Candy);
     }
@@ -170,9 +170,9 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
     public void CreditMoves(int moves)
     {
-        if (Board.mode == TimeMode)
+        if (Board.LevelClock.mode == LevelClock.TimeMode)
         {
-            Board.AddTime(moves * SecondsPerMove);
+            Board.LevelClock.AddTime(moves * SecondsPerMove);
             return;
         }
 
@@ -181,9 +181,9 @@ public sealed class TimesAndMoves : ThingOnBoard
         screen.moveCount += moves;
         screen.totalMoves += moves;
         // The boss's stun ends at a certain number on the counter.
-        if (Board.stunnedMove >= 1) Board.stunnedMove += moves;
+        if (Board.Boss.stunnedMove >= 1) Board.Boss.stunnedMove += moves;
         // A move that is under way is off the number already; the last one has sent the panels away.
-        var shown = ShownMoves(screen);
+        var shown = ClosingSequence.ShownMoves(screen);
         screen.updateMovesCountText(shown + moves, true);
         if (shown == 0) screen.UpdateBottomPanelPosition();
         if (screen.moveCount > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);

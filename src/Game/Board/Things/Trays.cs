@@ -91,16 +91,16 @@ public sealed class Trays : ThingOnBoard
     {
         if (totalFlower > 0)
         {
-            ShowNumber(flowerText, totalFlower);
+            Goals.ShowNumber(flowerText, totalFlower);
             return;
         }
 
         var wasOpen = IsOpen(Objective.Tray);
-        if (wasOpen) Board.objectives[Objective.Tray] = false;
+        if (wasOpen) Board.Goals.objectives[Objective.Tray] = false;
         if (flowerText == null) return;
         flowerText.Text = "";
         flowerText.Object.SetActive(false);
-        if (wasOpen) Board.StartTick(flowerText);
+        if (wasOpen) Board.Goals.StartTick(flowerText);
     }
 
     // ---- Drops ----
@@ -110,7 +110,7 @@ public sealed class Trays : ThingOnBoard
     {
         List<BlockManager> drops = [.. Board.matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.WaterDrop))];
         HoldBackDrops(drops);
-        var units = drops.Sum(drop => UnitsOf(drop._Candy!));
+        var units = drops.Sum(drop => Sweets.UnitsOf(drop._Candy!));
         while (units > 0 && Next() is { } tray)
         {
             var needs = tray.CountOf(Need) ?? 0;
@@ -126,11 +126,11 @@ public sealed class Trays : ThingOnBoard
     /// <summary>Trays take drops in threes. What is over stays on the board, the smallest first.</summary>
     private void HoldBackDrops(List<BlockManager> drops)
     {
-        var over = drops.Sum(drop => UnitsOf(drop._Candy!)) % QuarterUnits;
-        foreach (var drop in drops.OrderBy(drop => UnitsOf(drop._Candy!)).ToList())
+        var over = drops.Sum(drop => Sweets.UnitsOf(drop._Candy!)) % QuarterUnits;
+        foreach (var drop in drops.OrderBy(drop => Sweets.UnitsOf(drop._Candy!)).ToList())
         {
             if (over <= 0) return;
-            over -= UnitsOf(drop._Candy!);
+            over -= Sweets.UnitsOf(drop._Candy!);
             drops.Remove(drop);
             Board.matchedBlock.Remove(drop);
         }
@@ -144,8 +144,8 @@ public sealed class Trays : ThingOnBoard
         List<BlockManager> gathered = [];
         foreach (var drop in drops.ToList())
         {
-            if (units <= 0 || drop._Candy == null || UnitsOf(drop._Candy) > units) break;
-            units -= UnitsOf(drop._Candy);
+            if (units <= 0 || drop._Candy == null || Sweets.UnitsOf(drop._Candy) > units) break;
+            units -= Sweets.UnitsOf(drop._Candy);
             gathered.Add(drop);
             drops.Remove(drop);
         }

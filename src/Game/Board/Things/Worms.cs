@@ -108,14 +108,14 @@ public sealed class Worms : ThingOnBoard
             if (cells.Count == 0) continue;
             // What makes the boss well again.
             var health = cells.Count == 3 ? 4 : 2;
-            Board.TotalAddedMoleHealth += health;
+            Board.Boss.TotalAddedMoleHealth += health;
             StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2.5f));
             yield return StartRoutine(LetGo(cells));
             wormsBlocks[i].Clear();
             wormsBlocksList[i].Clear();
             addToMatchedBlock(cells);
             NoteCleared();
-            yield return StartRoutine(Board.IncreaseMoleHealth(health));
+            yield return StartRoutine(Board.Boss.IncreaseMoleHealth(health));
         }
 
         wormsCounter = wormsBlocks.Count(cells => cells.Count > 0);
@@ -141,7 +141,7 @@ public sealed class Worms : ThingOnBoard
         }
 
         StartClip("wormDeath");
-        worm.DoMove(Board.BossTarget with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
+        worm.DoMove(Board.Boss.BossTarget with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
         yield return Wait.Seconds(1);
         Destroy(worm);
     }

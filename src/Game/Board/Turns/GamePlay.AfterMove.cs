@@ -20,7 +20,7 @@ public partial class GamePlay
     internal bool isEndOfMoveRunning => Busy.Has(EndOfMove);
 
     /// <summary>The board rests and the level goes on: the player may swap.</summary>
-    public bool AcceptsMoves => !Busy.Any && !gameComplete && !IsTimeUp;
+    public bool AcceptsMoves => !Busy.Any && !gameComplete && !LevelClock.IsTimeUp;
 
     /// <param name="countMove">The player has made a move: no power, no board that settled by itself.</param>
     public IEnumerator<Wait> afterMove(bool countMove, bool affected = true)
@@ -34,8 +34,8 @@ public partial class GamePlay
             ofMove.Restore();
             Spiders.Score();
             if (countMove || affected) RefreshColourBombs();
-            var bossStruck = DoesBossStrike();
-            if (bossStruck) yield return StartRoutine(LetBossStrike());
+            var bossStruck = Boss.DoesBossStrike();
+            if (bossStruck) yield return StartRoutine(Boss.LetBossStrike());
             yield return StartRoutine(RocketBoxes.Fire());
             RocketBoxes.Reload();
 
@@ -68,7 +68,7 @@ public partial class GamePlay
     private IEnumerator<Wait> TakeTurn(bool bossStruck)
     {
         checkColumns = true;
-        if (AreObjectivesMet()) gameComplete = true;
+        if (Goals.AreObjectivesMet()) gameComplete = true;
         if (!gameComplete)
         {
             Cages.checkForOpenClose();
@@ -78,7 +78,7 @@ public partial class GamePlay
             yield return StartRoutine(CandyBags.MoveCandyBag());
         }
 
-        checkForMultiCountScore();
+        Score.checkForMultiCountScore();
         yield return StartRoutine(CountMove());
         TimesAndMoves.CheckForBomb();
         SpreadJams.InfectBlocks();
@@ -88,7 +88,7 @@ public partial class GamePlay
         yield return StartRoutine(Frogs.MoveRock());
         yield return StartRoutine(Counters.CountDown());
         yield return StartRoutine(IceCreamMachines.FillCups());
-        yield return StartRoutine(CheckForYeti(bossStruck));
+        yield return StartRoutine(Boss.CheckForYeti(bossStruck));
         yield return StartRoutine(Spiders.MoveSpider());
 
         yield return StartRoutine(Spiders.LetIn());
@@ -110,7 +110,7 @@ public partial class GamePlay
     private IEnumerator<Wait> RecheckObjectives()
     {
         yield return StartRoutine(InTheAir.WaitUntilLanded());
-        if (!gameComplete && AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+        if (!gameComplete && Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
     }
 
     private bool IsUndecided => !gameOver && !gameComplete;
@@ -133,7 +133,7 @@ public partial class GamePlay
         const float bossTime = 3;
         if (!bossStruck || gameOver) InputController.instance.EnableInput();
         else InputController.instance.DisableInputForDelay(bossTime);
-        StartRoutine(TrueUpColours());
+        StartRoutine(Sweets.TrueUpColours());
     }
 
     private IEnumerator<Wait> ShowNextHint()
@@ -144,7 +144,7 @@ public partial class GamePlay
 
     private void PrepareNextMove()
     {
-        if (healthBar != null) StartRoutine(helthBarRedSet());
+        if (Boss.healthBar != null) StartRoutine(Boss.helthBarRedSet());
         if (!gameOver) isAutoMatchOn = false;
         if (SettingsPanel != null && SettingsPanel.isPanelOpen)
         {

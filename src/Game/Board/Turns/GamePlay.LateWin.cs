@@ -5,6 +5,8 @@ namespace Pelloria.Game;
 /// <summary>The last objective can be met between two moves: by the clock, or by something that lands after its move.</summary>
 public partial class GamePlay
 {
+    public bool keepOn;
+
     /// <summary>What is still flying may decide a level that has run out of moves or time.</summary>
     public InTheAir InTheAir { get; } = new();
 
@@ -15,8 +17,15 @@ public partial class GamePlay
     internal IEnumerator<Wait> CloseIfWon()
     {
         while ((!InputController.canInput || (GamePlayUI.IsCovered && !gameOver)) && !askedOnce) yield return Wait.Frame;
-        if (askedOnce || GameProcess.instance!.levelResultCalled || !AreObjectivesMet()) yield break;
+        if (askedOnce || GameProcess.instance!.levelResultCalled || !Goals.AreObjectivesMet()) yield break;
         CloseBoardForWin(lockOrientation: true);
         StartClosingSequence();
+    }
+
+    private void CloseWhenComplete()
+    {
+        if (!Goals.AreObjectivesMet() || (keepOn && !(LevelClock.mode == LevelClock.TimeMode && LevelClock.timeCounter == 0))) return;
+        keepOn = true;
+        CloseBoardForWin(lockOrientation: true);
     }
 }

@@ -21,9 +21,9 @@ public partial class GamePlay
         if (screen.moveCount >= 1) yield break;
 
         // What is still on its way may meet the last objective or bring moves.
-        if (IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
+        if (Goals.IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
         yield return StartRoutine(InTheAir.WaitUntilLanded());
-        if (AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+        if (Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
         else if (screen.moveCount < 1) gameOver = true;
     }
 }

@@ -21,12 +21,12 @@ public partial class GamePlay
         StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
     }
 
-    private bool IsStarCounted() => CountsStars && previousLevelStars < starsInLevel;
+    internal bool IsStarCounted() => CountsStars && Score.previousLevelStars < Score.starsInLevel;
 
     /// <summary>A level that was won before counts only with what is new.</summary>
-    private void CountStar(SceneObject panel, Vector3 middle)
+    internal void CountStar(SceneObject panel, Vector3 middle)
     {
-        var sparkle = StarFigure(panel, StarSparkle);
+        var sparkle = Score.StarFigure(panel, Score.StarSparkle);
         if (sparkle != null)
         {
             sparkle.Position = middle;
@@ -36,13 +36,13 @@ public partial class GamePlay
         SendToLeague(panel, middle);
         // The stars that the win was told with are in the sum by now.
         var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
-        if (stored < starsInLevel)
-            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((starsInLevel - stored) * EventCredits.PointsOfStar);
+        if (stored < Score.starsInLevel)
+            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((Score.starsInLevel - stored) * EventCredits.PointsOfStar);
     }
 
     private static void SendToLeague(SceneObject panel, Vector3 middle)
     {
-        var (box, star) = (GamePlayUI.instance!.LeagueProgressContainer, StarFigure(panel, LeagueStar));
+        var (box, star) = (GamePlayUI.instance!.LeagueProgressContainer, Score.StarFigure(panel, LeagueStar));
         if (star == null || box == null || !box.ActiveInTree) return;
         star.Position = middle with { Z = middle.Z - 0.2f };
         star.LocalScale = Vector3.One;

@@ -38,7 +38,7 @@ public partial class GamePlay
     {
         var screen = GamePlayUI.instance!;
         TimesAndMoves.CreditMoves(moves);
-        if (mode == TimeMode) return;
+        if (LevelClock.mode == LevelClock.TimeMode) return;
         screen.totalMoves -= moves;
         movesOfWheel += moves;
     }

@@ -34,7 +34,7 @@ public sealed class LevelObjective : Component, IWindow
         copies = 0;
         if (screen.ObjectiveRoot != null) ShowObjectives(screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf));
         if (screen.BossObjectiveContainer != null) ShowBossColours(screen.BossObjectiveContainer.Children.Count(row => row.ActiveSelf));
-        if (copies == 0 && GamePlay.instance!.IsOpen(Objective.Score)) ShowTargetScore();
+        if (copies == 0 && GamePlay.instance!.Goals.IsOpen(Objective.Score)) ShowTargetScore();
     }
 
     /// <summary>Points have no row at the head of the screen; they are shown here if they are the only goal.</summary>
@@ -44,13 +44,13 @@ public sealed class LevelObjective : Component, IWindow
         Say("txtLevelObj2");
         var copy = Copy(ObjectiveTemplate!);
         copy.Children[0].Require<ImageView>().Sprite = "goal-points";
-        copy.Children[1].Require<TextView>().Text = GamePlay.instance!.targetScore.ToString("##,#", CultureInfo.InvariantCulture);
+        copy.Children[1].Require<TextView>().Text = GamePlay.instance!.Score.targetScore.ToString("##,#", CultureInfo.InvariantCulture);
     }
 
     private void ShowObjectives(IEnumerable<SceneObject> rows)
     {
         // The big worm's sentence goes before that of the cages, however the level lists them.
-        var sentence = GamePlay.instance!.orderNo.OrderDescending().Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
+        var sentence = GamePlay.instance!.Goals.orderNo.OrderDescending().Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
         foreach (var row in rows)
         {
             ShowContainer(ObjectiveTemplate);
@@ -70,7 +70,7 @@ public sealed class LevelObjective : Component, IWindow
         if (MsgText != null) MsgText.AnchoredPosition = new Vector2(0, -90);
         ShowContainer(BossObjectivesTemplate);
         var board = GamePlay.instance!;
-        foreach (var colour in board.ColorToDisplayForBoss.Take(shown))
+        foreach (var colour in board.Boss.ColorToDisplayForBoss.Take(shown))
         {
             var copy = Copy(BossObjectivesTemplate!);
             var isThemed = UserProfile.RunningEvent == UserProfile.CurrentTheme && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedCandyNo;

@@ -26,7 +26,7 @@ public partial class GamePlay
 
     private bool IsNewHere(HelpDetails lesson) => lesson.LevelNo == 0 && lesson._HelpContent[0].Power switch
     {
-        PowerIds.FillTray => IsOpen(Objective.Tray) && Settings.GetInt(TaughtKeys[PowerIds.FillTray]) == 0,
+        PowerIds.FillTray => Goals.IsOpen(Objective.Tray) && Settings.GetInt(TaughtKeys[PowerIds.FillTray]) == 0,
         PowerIds.CookieKid => shouldDidsplayCookiemanPowerHelp(),
         _ => false,
     };

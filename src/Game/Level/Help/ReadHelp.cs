@@ -136,7 +136,7 @@ public partial class ReadHelp : Component
         if (helpRoot != null && helpRoot.Get<PowerHide>() == null) AddHidePower();
         PutEverythingBack();
         // The clock of the level waits for the end of the lesson.
-        if (Board != null) Board.startTimer();
+        if (Board != null) Board.LevelClock.startTimer();
         MatchIndicator.ResumeHints();
         InputController.instance.DisableInputForDelay(0.5f);
         Destroy(this, RemovalDelay);
@@ -225,7 +225,7 @@ public partial class ReadHelp : Component
     {
         var screen = GamePlayUI.instance!;
         Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
-        if (Board!.IsOpen(Objective.Score)) RaiseInHead("star-panel", "score", "target");
+        if (Board!.Goals.IsOpen(Objective.Score)) RaiseInHead("star-panel", "score", "target");
         // "Time" is as dark as what it stands on, so that has to be lit, too.
         if (GamePlayUI.IsTimed) Raise(screen.TopPanel);
         if (!screen.isBossLevel) return;

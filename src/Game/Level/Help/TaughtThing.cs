@@ -19,7 +19,7 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Cells("WiredBlock", "tip_it", "help_wires", CellCode.IsWired),
         Cells("spread-object", "tip_beside", "help_spread_jam", CellCode.IsSpreadJam),
         Listed("water-drop", "tip_it", "help_trays", "FlowerObjectiveCount"),
-        new("clock", "tip_quick", "help_clock", (level, _) => level.Text("Mode") == GamePlay.TimeMode),
+        new("clock", "tip_quick", "help_clock", (level, _) => level.Text("Mode") == LevelClock.TimeMode),
         Objects("sweet-seconds", "tip_it", "help_extra_time", LevelId.ExtraTime),
         new("stick", "tip_stick", "help_sticks", (level, _) => level.Descendants("Stick").Exists(stick => !stick.Bool("IsBreakable"))),
         new("stickBreakable", "tip_stick", "help_red_sticks", (level, _) => level.Descendants("Stick").Exists(stick => stick.Bool("IsBreakable"))),

@@ -72,7 +72,7 @@ public sealed class OrientationChangedTrigger : Component
     public static float UprightScale(GamePlay board)
     {
         var (rows, columns) = (board.Grid.TotalRowCount, board.Grid.TotalColumnCount);
-        if (rows == 9 || columns == 9 || (rows >= RowsThatFitWide && board.orderNo.Contains(OrderId.ColourDiamond))) return 0.85f;
+        if (rows == 9 || columns == 9 || (rows >= RowsThatFitWide && board.Goals.orderNo.Contains(OrderId.ColourDiamond))) return 0.85f;
         return rows == 8 || columns == 8 ? 0.95f : 1;
     }
 

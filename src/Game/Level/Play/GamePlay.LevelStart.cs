@@ -29,14 +29,14 @@ public partial class GamePlay
         screen.isHelpOnScreen = true;
         screen.isPowerInUse = false;
         ChooseMusic(screen);
-        ObjectiveRootContainer = screen.ObjectiveRoot;
-        BossCharacterContainer = screen.BossCharacter;
-        FindObjectiveTexts();
+        Goals.ObjectiveRootContainer = screen.ObjectiveRoot;
+        Boss.BossCharacterContainer = screen.BossCharacter;
+        Goals.FindObjectiveTexts();
         InputController.instance.DisableInput();
         yield return StartRoutine(UpdateMatchBlocks());
 
         affectedBlock.AddRange(Grid._BlockList.SelectMany(row => row));
-        if (ObjectiveRootContainer != null) ObjectiveRootContainer.SetActive(true);
+        if (Goals.ObjectiveRootContainer != null) Goals.ObjectiveRootContainer.SetActive(true);
         GameProcess.instance!.introDone = true;
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteAutoMatchCounts();
@@ -58,7 +58,7 @@ public partial class GamePlay
         DataBaseManager.allowTouch = true;
         if (!helpLevel)
         {
-            startTimer();
+            LevelClock.startTimer();
             OrientationDetector.instance.UnlockOrientation(true);
         }
 
@@ -70,7 +70,7 @@ public partial class GamePlay
         Grid.FirstCell(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain
             && HoldsKind(cell, ObjectKind.Flower)) is not null
         && Settings.GetInt(TaughtKeys[PowerIds.CookieKid]) == 0
-        && IsOpen(Objective.SpecialObjects)
+        && Goals.IsOpen(Objective.SpecialObjects)
         && UserProfile.CurrentLevel != 81;
 
     public IEnumerator<Wait> SetPosofBossObj(SceneObject bossObj)

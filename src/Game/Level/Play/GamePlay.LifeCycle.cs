@@ -25,7 +25,7 @@ public partial class GamePlay
     {
         Stage.Current.Service<InputService>().MultiTouch = true;
         Clock.Scale = 1;
-        isVictoryAnimRunning = false;
+        ClosingSequence.isVictoryAnimRunning = false;
         Analytics.Instance.LogScreenName(ScreenNameOfLevel());
         Settings.SetInt(EpisodeScreenManager.StarsKey, 0);
         AudioManager.OnMusicStatusChangedEvent += OnMusicChangeEvent;
@@ -34,25 +34,25 @@ public partial class GamePlay
         GameUIController.instance.DisableBGSoundForUI(1.5f);
         CallLater(nameof(SetEnableData), SetUpDelay);
         InputController.instance.DisableInputForDelay(InputDelay);
-        RescueUseCountInLevel = SeasonTournamentCounter = levelScore = 0;
+        RescueUseCountInLevel = SeasonTournamentCounter = Score.levelScore = 0;
         TournamentBlastCounter = 0;
         ChooseThemedCandy();
-        previousLevelStars = StarsBefore();
+        Score.previousLevelStars = StarsBefore();
         foreach (var child in Object.Children)
             if (child.Name == Darkness && child.ActiveSelf) Destroy(child);
     }
 
     public void SetEnableData()
     {
-        var bar = StarBar;
+        var bar = Score.StarBar;
         if (bar != null)
         {
             bar.FillAmount = 0;
             bar.Enabled = true;
         }
 
-        if (totalBears > 0) healthToReduce = MathF.Ceiling(BossHealthWidth / totalBears);
-        if (totalBoss > 0) ShowBoss();
+        if (Boss.totalBears > 0) Boss.healthToReduce = MathF.Ceiling(Boss.BossHealthWidth / Boss.totalBears);
+        if (Boss.totalBoss > 0) Boss.ShowBoss();
         // From here on only the start of play opens the input.
         InputController.instance.StopRoutine(nameof(InputController.EnableInputAfterDelay));
     }
@@ -69,7 +69,7 @@ public partial class GamePlay
         AudioManager.OnMusicStatusChangedEvent -= OnMusicChangeEvent;
         // The board of the next level may be there already.
         if (GamePlayUI.instance != null && (instance == null || instance == this)) GamePlayUI.instance.isGamePlay = false;
-        TotalCandiesCollected = RescueUseCountInLevel = SeasonTournamentCounter = 0;
+        Sweets.TotalCandiesCollected = RescueUseCountInLevel = SeasonTournamentCounter = 0;
         TournamentBlastCounter = 0;
         ShowTournamentParticle = false;
         GhostSweets.ShowCounts(false);
@@ -98,7 +98,7 @@ public partial class GamePlay
         var screen = GamePlayUI.instance;
         if (screen == null) return;
         screen.isGamePlay = true;
-        var bar = StarBar;
+        var bar = Score.StarBar;
         if (bar != null) bar.FillAmount = 0;
         MoveCreatorPanel(-75);
         var number = screen.Object.Find("SafeArea/Level-No-Container");
@@ -126,22 +126,5 @@ public partial class GamePlay
         var profile = UserProfile.instance;
         if (profile == null || UserProfile.RunningEvent.Length > 0) return 0;
         return profile.GetLevelData(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
-    }
-
-    private void ShowBoss()
-    {
-        bossHealthCount = Math.Max(bossHealthCount, 1);
-        var panel = GamePlayUI.instance!.TopPanel;
-        var boss = panel != null ? panel.Find("bossObj") : null;
-        if (boss != null)
-        {
-            healthBar = boss.Find("HealthBar");
-            healthBarRed = boss.Find("HealthBarRed");
-            healthBarYellow = boss.Find("HealthBarYellow");
-            ShowHealthText(BossHealthWidth);
-        }
-
-        var figure = BossAnimationController.instance;
-        if (figure != null && figure.Object.ActiveInTree) figure.OnLevelStartAnimation();
     }
 }

@@ -88,7 +88,7 @@ public partial class GamePlayUI : INavigationController
         const int most = 10;
         // Closed from outside, while another window has the focus, nothing would move.
         Stage.Current.SetFocus(true);
-        GamePlay.instance!.SkipClosingSequence();
+        GamePlay.instance!.ClosingSequence.SkipClosingSequence();
         for (var steps = 0; steps < most && IsResultDue; steps++) Stage.Current.Step();
     }
 

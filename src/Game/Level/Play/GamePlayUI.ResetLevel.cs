@@ -38,7 +38,7 @@ public partial class GamePlayUI
     private void EmptyStarBar()
     {
         if (TopPanel != null)
-            foreach (var glow in GamePlay.StarParts) TopPanel.ShowPart(glow, false);
+            foreach (var glow in Score.StarParts) TopPanel.ShowPart(glow, false);
         if (StarPanel == null) return;
         EmptyBar();
         foreach (var mark in StarMarks)

@@ -68,7 +68,7 @@ public partial class GameProcess
                 first.AnchoredPosition = first.AnchoredPosition with { X = -27 };
         }
 
-        if (board != null && board.healthBar != null && board.healthBar.Parent is { } boss) Destroy(boss);
+        if (board != null && board.Boss.healthBar != null && board.Boss.healthBar.Parent is { } boss) Destroy(boss);
         if (screen.StarPanel != null)
             for (var star = 1; star <= 3; star++) screen.StarPanel.ShowPart($"star-panel-{star}/star-enable", false);
         var bar = screen.StarBar;
@@ -99,7 +99,7 @@ public partial class GameProcess
         if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, eventName) is not { LevelScore: < 1 } record) return;
         var left = RowsLeft(board, screen.ObjectiveRoot);
         if (left.Length > 0) Append(left);
-        if (board.healthBar != null && board.healthBar.Parent is { } boss && boss.Find("HealthBarText") is { } health && health.Get<TextView>() is { } text && text != null)
+        if (board.Boss.healthBar != null && board.Boss.healthBar.Parent is { } boss && boss.Find("HealthBarText") is { } health && health.Get<TextView>() is { } text && text != null)
         {
             // The blanks around the slash of "12 / 30".
             var parts = (left + text.Text).Split(' ');

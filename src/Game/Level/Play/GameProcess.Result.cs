@@ -36,8 +36,8 @@ public partial class GameProcess
 
         if (GamePlay.instance != null)
         {
-            GamePlay.instance!.TotalReducedMoleHealth = 0;
-            GamePlay.instance!.stunnedMove = 0;
+            GamePlay.instance!.Boss.TotalReducedMoleHealth = 0;
+            GamePlay.instance!.Boss.stunnedMove = 0;
         }
 
         yield return Wait.Seconds(3);
@@ -111,7 +111,7 @@ public partial class GameProcess
         LevelComplete.win = win;
 
         board.gameComplete = false;
-        while (GamePlay.instance != null && GamePlay.instance!.isVictoryAnimRunning) yield return Wait.Frame;
+        while (GamePlay.instance != null && GamePlay.instance!.ClosingSequence.isVictoryAnimRunning) yield return Wait.Frame;
         screen.OnLevelComplete(win.Record);
     }
 
@@ -119,8 +119,8 @@ public partial class GameProcess
     private static void TakeResult(GamePlay board, WonLevel win)
     {
         // Every win has a star; that of the board still comes with its points.
-        win.Stars = Math.Max(board.starsInLevel, 1);
-        win.Score = (int)Math.Min(board.levelScore + (board.skipedLevelCompleteProcess ? (long)board.levelScoreIfSkip : 0), int.MaxValue);
+        win.Stars = Math.Max(board.Score.starsInLevel, 1);
+        win.Score = (int)Math.Min(board.Score.levelScore + (board.ClosingSequence.skipedLevelCompleteProcess ? (long)board.ClosingSequence.levelScoreIfSkip : 0), int.MaxValue);
         win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
         win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
     }

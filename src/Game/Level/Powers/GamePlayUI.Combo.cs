@@ -115,7 +115,7 @@ public partial class GamePlayUI
         {
             if (board == null || board.gameComplete || board.gameOver) break;
             var power = StrikeOfLevel;
-            if (power == PowerIds.Rocket) yield return board.StartRoutine(board.OnRocketPopPower());
+            if (power == PowerIds.Rocket) yield return board.StartRoutine(board.Boss.OnRocketPopPower());
             else if ((tray is not null && GamePlay.IsTray(tray) ? tray : level.PickForStrike(power)) is { } cell)
             {
                 // One tray is filled before the next.

@@ -25,7 +25,7 @@ public partial class GamePlayUI
     private void OfferPowers()
     {
         var board = GamePlay.instance!;
-        isEggLevel = board.IsOpen(Objective.Tray);
+        isEggLevel = board.Goals.IsOpen(Objective.Tray);
         foreach (var power in Power.All)
         {
             if (power.IsInBar is not { } isInBar) continue;

@@ -15,7 +15,7 @@ public partial class GameProcess
     {
         [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower())
         {
-            Helps = board => board.orderNo.Count > 0 || board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
+            Helps = board => board.Goals.orderNo.Count > 0 || board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
             Lights = Strike.IsOnBoard,
             CanBePutBack = false,
             IsCounted = false,
@@ -84,7 +84,7 @@ public partial class GameProcess
         board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
         MatchIndicator.ResumeHints();
         GamePlayUI.instance!.isPowerInUse = false;
-        board.PowerMultiplier = 1;
+        board.Score.PowerMultiplier = 1;
         InputController.instance.DisableInputForDelay(TapTime);
         if (isTaught && Lesson != null) Lesson.AimAgain();
     }
@@ -95,11 +95,11 @@ public partial class GameProcess
     private void TriggerRocketHitPower()
     {
         var (board, screen) = (GamePlay.instance!, GamePlayUI.instance!);
-        if (!board.IsOpen(Objective.BossHealth) || board.gameComplete || board.gameOver || screen.isPowerInUse) return;
+        if (!board.Goals.IsOpen(Objective.BossHealth) || board.gameComplete || board.gameOver || screen.isPowerInUse) return;
         if (UserProfile.instance.GetPowerCount(PowerIds.Rocket) < 1) PowerPurchase_Gameplay.Open(PowerIds.Rocket);
         else if (!screen.isGamePaused && !screen.isHelpOnScreen)
         {
-            board.StartRoutine(board.OnRocketPopPower());
+            board.StartRoutine(board.Boss.OnRocketPopPower());
             Take(PowerIds.Rocket);
         }
     }
@@ -146,7 +146,7 @@ public partial class GameProcess
 
     /// <summary>There is something on this board that it can be used on.</summary>
     internal bool IsOfUse(int id) => id == PowerIds.Rocket
-        ? GamePlay.instance!.IsOpen(Objective.BossHealth)
+        ? GamePlay.instance!.Goals.IsOpen(Objective.BossHealth)
         : StrikeOf(id).Helps?.Invoke(GamePlay.instance!) != false && CellsFor(id, false).Count > 0;
 
     private static Strike RuleOf(int id, bool isLesson) => isLesson ? TaughtPowers[id] : StrikeOf(id);
@@ -179,7 +179,7 @@ public partial class GameProcess
     {
         var board = GamePlay.instance!;
         swapList.Add(cell);
-        board.PowerMultiplier = GamePlay.PowerPoints;
+        board.Score.PowerMultiplier = GamePlay.PowerPoints;
         board.PickUp(cell, swapList.Count);
         if (swapList.Count < 2) return;
         ArmedPower = 0;

@@ -42,7 +42,7 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.FillTray, Item = VirtualItem.FillTray, Met = (23, 22), PriceOfThree = 44, ShopName = "Glacier Maker",
             Column = new(Field.FillTray, d => d.FillTray, (d, v) => d.FillTray = v),
-            IsInBar = board => board.IsOpen(Objective.Tray),
+            IsInBar = board => board.Goals.IsOpen(Objective.Tray),
             Strike = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell))
             {
                 Helps = board => board.Trays.flowerContainer.Count > 0, Wobbles = cell => cell._Block.Find("root"),
@@ -52,7 +52,7 @@ internal sealed record Power(int Id, string Label)
         {
             // It needs no cell: GameProcess lets it fly at the boss.
             Reward = GameRewardType.RocketPower, Item = null, Met = (14, 14), PriceOfThree = 44,
-            IsInBar = board => board.IsOpen(Objective.BossHealth),
+            IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
         },
         new(PowerIds.RocketBox, "Bomb Power")
         {
@@ -77,7 +77,7 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.Rocket, Item = VirtualItem.RocketPop, Met = (15, 0), PriceOfThree = 30, ShopName = "Rocket Pop",
             Column = new(Field.RocketPop, d => d.RocketPop, (d, v) => d.RocketPop = v),
-            Boost = new(10, board => board.CanHitBoss, (board, _) => board.OnRocketPopPower()) { WaitsForPlace = false, IsCounted = false },
+            Boost = new(10, board => board.Boss.CanHitBoss, (board, _) => board.Boss.OnRocketPopPower()) { WaitsForPlace = false, IsCounted = false },
         },
         new(PowerIds.BombPlusStripe, "Bomb-Stripe")
         {
@@ -89,7 +89,7 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.CookieKid, Item = null, Met = null, ShopName = "Cookie Breaker Power", IsInTotals = false,
             IsInBar = HasFlowers,
-            Strike = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell)) { Helps = board => board.IsOpen(Objective.SpecialObjects) },
+            Strike = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell)) { Helps = board => board.Goals.IsOpen(Objective.SpecialObjects) },
         },
     ];
 
@@ -131,7 +131,7 @@ internal sealed record Power(int Id, string Label)
 
     // ---- Flowers take the watering can instead of the bomb ----
 
-    private static bool HasFlowers(GamePlay board) => board.IsOpen(Objective.SpecialObjects) && UserProfile.CurrentLevel != LevelWithoutBreaker;
+    private static bool HasFlowers(GamePlay board) => board.Goals.IsOpen(Objective.SpecialObjects) && UserProfile.CurrentLevel != LevelWithoutBreaker;
 
     private static bool HoldsFlower(BlockManager cell) => cell.IsPlayable && GamePlay.HoldsKind(cell, ObjectKind.Flower);
 }

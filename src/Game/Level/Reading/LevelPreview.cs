@@ -26,7 +26,7 @@ public sealed class LevelPreview
 
     public List<LevelGoal> Goals { get; }
 
-    public bool IsTimed => document.Text("Mode") == GamePlay.TimeMode;
+    public bool IsTimed => document.Text("Mode") == LevelClock.TimeMode;
 
     public bool IsBossLevel => HasObjective(Objective.BossHealth);
 

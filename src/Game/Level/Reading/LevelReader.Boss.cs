@@ -23,11 +23,11 @@ public partial class LevelReader
         var board = Board;
         screen.CharacterName = "Boss";
         screen.isBossLevel = true;
-        board.totalBoss++;
-        board.bossAttackInterval = document.Ints("BossAttackInterval2");
-        board.bossHealthCount = document.Int("bossHealthCount2");
-        board.rocket2x2HealthValue = document.Int("rocket2x2Health", board.rocket2x2HealthValue);
-        board.rocket3x3HealthValue = document.Int("rocket3x3Health", board.rocket3x3HealthValue);
+        board.Boss.totalBoss++;
+        board.Boss.bossAttackInterval = document.Ints("BossAttackInterval2");
+        board.Boss.bossHealthCount = document.Int("bossHealthCount2");
+        board.Boss.rocket2x2HealthValue = document.Int("rocket2x2Health", board.Boss.rocket2x2HealthValue);
+        board.Boss.rocket3x3HealthValue = document.Int("rocket3x3Health", board.Boss.rocket3x3HealthValue);
         ShowBossColours();
         AddBossObject();
     }
@@ -37,13 +37,13 @@ public partial class LevelReader
         var panel = Screen.BossObjectiveContainer;
         if (panel == null) return;
         var shown = 0;
-        for (var i = 1; i <= Board.ColorToDisplayForBoss.Count; i++)
+        for (var i = 1; i <= Board.Boss.ColorToDisplayForBoss.Count; i++)
         {
             var row = panel.Find("objective-" + i.ToString(CultureInfo.InvariantCulture));
             if (row == null || row.ActiveSelf) continue;
             row.Name = "bossObj";
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite =
-                SpriteLoader.GetSpriteFromSheet(IconSheet, BoardObject.CandyName(Board.ColorToDisplayForBoss[i - 1])) ?? "";
+                SpriteLoader.GetSpriteFromSheet(IconSheet, BoardObject.CandyName(Board.Boss.ColorToDisplayForBoss[i - 1])) ?? "";
             row.SetActive(true);
             shown++;
         }
@@ -76,24 +76,24 @@ public partial class LevelReader
         var board = Board;
         var name = document.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
         if (!document.Has(name)) return;
-        board.bossAttacksList = document.Ints(name);
-        board.bossAttacksListProb = document.Numbers(name + "Prob");
-        if (board.bossAttacksList.Contains(SmallYetiAttack))
+        board.Boss.bossAttacksList = document.Ints(name);
+        board.Boss.bossAttacksListProb = document.Numbers(name + "Prob");
+        if (board.Boss.bossAttacksList.Contains(SmallYetiAttack))
         {
             if (document.Has("smallYetiMoveCount"))
             {
                 // The first percentage is also the number of yetis.
-                var yetis = board.bossAttacksListProb[0];
+                var yetis = board.Boss.bossAttacksListProb[0];
                 var intervals = document.Texts("smallYetiMoveCount");
-                board.smallYetiCounter = (int)yetis;
+                board.Boss.smallYetiCounter = (int)yetis;
                 for (var i = 0; i < yetis; i++)
-                    board.smallYetiMoveIntervalList.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : YetiInterval);
+                    board.Boss.smallYetiMoveIntervalList.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : YetiInterval);
             }
 
-            if (document.Has("yetiHealthToReduce")) board.yetiHealthToReduce = document.Number("yetiHealthToReduce");
+            if (document.Has("yetiHealthToReduce")) board.Boss.yetiHealthToReduce = document.Number("yetiHealthToReduce");
         }
 
-        LevelDocument.Complete(board.bossAttacksListProb);
+        LevelDocument.Complete(board.Boss.bossAttacksListProb);
     }
 
     private void ReadBossColours()
@@ -102,9 +102,9 @@ public partial class LevelReader
         var boss = document.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
         if (document.ElementOrNull("ColorToDisplay" + boss) is { } wanted)
         {
-            board.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
-            board.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
-            if (board.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
+            board.Boss.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
+            board.Boss.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
+            if (board.Boss.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
         }
     }
 }

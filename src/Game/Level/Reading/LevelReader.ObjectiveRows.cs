@@ -27,7 +27,7 @@ public partial class LevelReader
         {
             var birds = board.Birds.princessCounter;
             if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, BirdIcon(document), ref birds);
-            else board.objectives[Objective.Princess] = false;
+            else board.Goals.objectives[Objective.Princess] = false;
         }
 
         if (HasObjective(Objective.Ingredients)) ShowIngredients();
@@ -47,7 +47,7 @@ public partial class LevelReader
 
     private void ShowOrders()
     {
-        var (orders, counts) = (Board.orderNo, Board.orderCounts);
+        var (orders, counts) = (Board.Goals.orderNo, Board.Goals.orderCounts);
         for (var i = 0; i < orders.Count; i++)
         {
             var order = orders[i];
@@ -123,7 +123,7 @@ public partial class LevelReader
     {
         if (Screen.txtTarget != null)
         {
-            Screen.txtTarget.Text = Board.targetScore.ToString("##,0", CultureInfo.InvariantCulture);
+            Screen.txtTarget.Text = Board.Score.targetScore.ToString("##,0", CultureInfo.InvariantCulture);
             Screen.txtTarget.Object.Parent!.SetActive(rowsTaken == 0 && HasObjective(Objective.Score) && !HasObjective(Objective.BossHealth));
         }
 

@@ -24,19 +24,19 @@ public partial class LevelReader
         if (Math.Max(Board.Grid.TotalRowCount, Board.Grid.TotalColumnCount) > LongestSide)
             throw new LevelException("BlockTag", $"{Board.Grid.TotalRowCount} rows of {Board.Grid.TotalColumnCount} cells are no board; {LongestSide} is the most");
         _TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
-        Board.starTarget = [.. document.Scores("Star")];
-        if (Board.starTarget.Length != 3) throw new LevelException("Star", "needs three scores");
+        Board.Score.starTarget = [.. document.Scores("Star")];
+        if (Board.Score.starTarget.Length != 3) throw new LevelException("Star", "needs three scores");
     }
 
     private void ReadMode()
     {
-        Board.mode = document.Text("Mode");
+        Board.LevelClock.mode = document.Text("Mode");
         UserProfile.instance.ComboPowerRewardedMoves = MovesOfCombo();
-        if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.mode == GamePlay.TimeMode ? "txt_time" : "txt_moves", false);
-        if (Board.mode != GamePlay.MovesMode)
+        if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.LevelClock.mode == LevelClock.TimeMode ? "txt_time" : "txt_moves", false);
+        if (Board.LevelClock.mode != LevelClock.MovesMode)
         {
-            Board.timeCounter = document.IntWithin("TotalTime", 1, MaxSeconds);
-            Screen.updateMovesCountText(Board.timeCounter, false);
+            Board.LevelClock.timeCounter = document.IntWithin("TotalTime", 1, MaxSeconds);
+            Screen.updateMovesCountText(Board.LevelClock.timeCounter, false);
             Screen.SetGameMode(GameModeType.Mode_Time);
             return;
         }
@@ -83,11 +83,11 @@ public partial class LevelReader
 
     private void ReadObjectives()
     {
-        Board.objectives = [.. document.Bools("Objectives")];
-        if (Board.objectives.Length < 3) throw new LevelException("Objectives", "needs at least three entries");
+        Board.Goals.objectives = [.. document.Bools("Objectives")];
+        if (Board.Goals.objectives.Length < 3) throw new LevelException("Objectives", "needs at least three entries");
         // Levels may be sent after the game, and a later version has goals that nobody can reach here.
-        if (Board.objectives.Skip(Objective.Count).Contains(true)) throw new LevelException("Objectives", "has one that this version of the game does not know");
-        if (HasObjective(Objective.Score)) Board.targetScore = document.Scores("TargetScore")[0];
+        if (Board.Goals.objectives.Skip(Objective.Count).Contains(true)) throw new LevelException("Objectives", "has one that this version of the game does not know");
+        if (HasObjective(Objective.Score)) Board.Score.targetScore = document.Scores("TargetScore")[0];
         if (HasObjective(Objective.Ingredients)) Board.Ingredients.Read(document);
         if (HasObjective(Objective.Orders)) ReadOrders();
     }
@@ -95,10 +95,10 @@ public partial class LevelReader
     private void ReadOrders()
     {
         var orders = document.Element("Orders");
-        Board.orderNo = orders.Ints("No");
-        if (Board.orderNo.Exists(order => Order.Find(order) is null)) throw new LevelException("Orders/No", "has one that this version of the game does not know");
-        Board.orderCounts = orders.Ints("Counts");
-        if (Board.orderCounts.Count < Board.orderNo.Count) throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
+        Board.Goals.orderNo = orders.Ints("No");
+        if (Board.Goals.orderNo.Exists(order => Order.Find(order) is null)) throw new LevelException("Orders/No", "has one that this version of the game does not know");
+        Board.Goals.orderCounts = orders.Ints("Counts");
+        if (Board.Goals.orderCounts.Count < Board.Goals.orderNo.Count) throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
     }
 
     private void ReadRocketSquares()
@@ -117,5 +117,5 @@ public partial class LevelReader
     }
 
     /// <summary>Whether the level has this objective; documents may list fewer than there are.</summary>
-    private static bool HasObjective(int objective) => objective < Board.objectives.Length && Board.objectives[objective];
+    private static bool HasObjective(int objective) => objective < Board.Goals.objectives.Length && Board.Goals.objectives[objective];
 }

@@ -32,7 +32,7 @@ public partial class LevelReader
         return orientation switch
         {
             OrientationDetector.Portrait when rows == 9 || columns == 9 => 0.85f,
-            OrientationDetector.Portrait when rows >= 7 && Board.orderNo.Contains(OrderId.ColourDiamond) => 0.85f,
+            OrientationDetector.Portrait when rows >= 7 && Board.Goals.orderNo.Contains(OrderId.ColourDiamond) => 0.85f,
             OrientationDetector.Portrait when rows == 8 || columns == 8 => 0.95f,
             OrientationDetector.Portrait => 1,
             OrientationDetector.LandscapeLeft when isIntro => 1,

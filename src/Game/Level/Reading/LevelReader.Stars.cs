@@ -55,16 +55,16 @@ public partial class LevelReader
     private void SetStars()
     {
         var board = Board;
-        var stars = Complete(board.starTarget);
+        var stars = Complete(board.Score.starTarget);
 
         // The third star stands a little before the end of the bar.
-        board.totalStartTarget = Math.Max((int)(stars[2] / 0.9f), 1);
+        board.Score.totalStartTarget = Math.Max((int)(stars[2] / 0.9f), 1);
         for (var i = 0; i < stars.Length; i++)
         {
-            board.SetStarsPos[i] = (int)(stars[i] * 100L / board.totalStartTarget);
+            board.Score.SetStarsPos[i] = (int)(stars[i] * 100L / board.Score.totalStartTarget);
             if (Screen.StarPanel == null) continue;
             var mark = Screen.StarPanel.Find("star-panel-" + (i + 1));
-            if (mark != null) mark.AnchoredPosition = new Vector2(board.SetStarsPos[i] * BarWidth / 100 + BarLeft, MarkHeight);
+            if (mark != null) mark.AnchoredPosition = new Vector2(board.Score.SetStarsPos[i] * BarWidth / 100 + BarLeft, MarkHeight);
         }
 
         Level.CalculatedFirstPoint(board.Grid.TotalColumnCount, board.Grid.TotalRowCount);

@@ -19,7 +19,7 @@ public partial class LevelReader
     {
         if (!HasObjective(Objective.Orders)) return;
         ReadOrders();
-        var (orders, counts) = (Board.orderNo, Board.orderCounts);
+        var (orders, counts) = (Board.Goals.orderNo, Board.Goals.orderCounts);
         for (var i = 0; i < orders.Count; i++)
         {
             if (counts[i] != 0) continue;

@@ -57,7 +57,7 @@ public sealed class MapSection : DeveloperSection
         for (var number = 1; number <= 3; number++)
         {
             var star = stars.Require($"star_float{number}");
-            (star.Position, star.LocalScale) = (stars.Require($"state star{number}").Position, new Vector3(GamePlay.IntroStarWidth, GamePlay.IntroStarWidth, 1));
+            (star.Position, star.LocalScale) = (stars.Require($"state star{number}").Position, new Vector3(IntroShow.IntroStarWidth, IntroShow.IntroStarWidth, 1));
             star.SetActive(true);
         }
 

@@ -53,7 +53,7 @@ public sealed class HeardTests : WindowPlayTest
         for (HashSet<string> words = []; words.Count < 2;)
         {
             Listen();
-            Play.StartRoutine(Play.ShowBanner(Screen));
+            Play.StartRoutine(Play.ClosingSequence.ShowBanner(Screen));
             Stage.Run(2);
             var banner = Screen.Object.Require("mouth watering animation");
             var word = banner.Require("Image-Tag-Bg/Image-Congratulations").Require<ImageView>().Sprite;

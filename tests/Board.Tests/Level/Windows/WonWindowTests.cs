@@ -94,8 +94,8 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        (Play.starsInLevel, Play.levelScore) = (2, 500);
-        Play.askedOnce = Play.sugerCrushComplete = true;
+        (Play.Score.starsInLevel, Play.Score.levelScore) = (2, 500);
+        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
         Until(() => Top == "LevelComplete");
         List<int> seen = [0];
         for (var i = 0; i < 150; i++)

@@ -18,7 +18,7 @@ public static class GoalRows
     {
         get
         {
-            var bar = GamePlay.instance == null || !HasBoss ? null : GamePlay.instance.healthBar;
+            var bar = GamePlay.instance == null || !HasBoss ? null : GamePlay.instance.Boss.healthBar;
             if (bar == null) return ("", 0);
             var text = bar.Parent!.Find("HealthBarText") is { } label && label.Get<TextView>() is { } shown ? shown.Text : "";
             return (text, text.Split(' ')[0].TryParseInt(ManyPieces));
@@ -40,7 +40,7 @@ public static class GoalRows
         }
 
         // Points have no row there.
-        if (!hasRows && board != null && board.IsOpen(Objective.Score)) yield return ("goal-points", board.targetScore - board.levelScore);
+        if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score)) yield return ("goal-points", board.Score.targetScore - board.Score.levelScore);
     }
 
     /// <param name="template">A hidden row: picture, count, tick. The copies stand beside it.</param>

@@ -2,8 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Records a win before the board celebrates it: whoever closes the game during the show has won all the same.</summary>
-public partial class GamePlay
+/// <summary>
+/// Records a win before the board celebrates it: whoever closes the game during the show has won all the same.
+/// </summary>
+public sealed partial class ClosingSequence
 {
     private IEnumerator<Wait> UnlockNextLevel()
     {

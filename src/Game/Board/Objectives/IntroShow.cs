@@ -1,5 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
@@ -7,21 +8,19 @@ namespace Pelloria.Game;
 /// The end of the introductory level: ten candies burst outwards and are drawn into the object in the middle, which
 /// breaks; a portal opens and the three stars fly into it. The show may fail, the result is recorded all the same.
 /// </summary>
-public partial class GamePlay
+public sealed class IntroShow : PartOfBoard
 {
-    internal const int InterfaceLayer = 5;
-
     /// <summary>Of a star that hovers, in units of the window.</summary>
     internal const float IntroStarWidth = 113.6f;
 
-    public float scaleTimeForOne = 2, animTimeForOne = 0.5f;
-    public List<BlockManager> BA = [];
+    internal float scaleTimeForOne = 2, animTimeForOne = 0.5f;
+    private List<BlockManager> BA = [];
 
     /// <summary>Row and column of the candies, in the order in which they burst.</summary>
     private static readonly (int Row, int Column)[] IntroCandies =
         [(3, 2), (2, 3), (0, 2), (0, 5), (1, 0), (3, 0), (5, 0), (5, 3), (4, 5), (2, 5)];
 
-    public IEnumerator<Wait> IntroLevelSugerCrush()
+    internal IEnumerator<Wait> IntroLevelSugerCrush()
     {
         var screen = GamePlayUI.instance!;
         if (screen.StarPanel != null) screen.StarPanel.ShowPart("star-3", true);
@@ -43,7 +42,7 @@ public partial class GamePlay
 
         RecordIntroLevel(screen);
         intro.introAnim();
-        SpareSweets.resetGarbage();
+        Board.SpareSweets.resetGarbage();
         // The stars land on the map.
         var map = EpisodeScreenManager.instance;
         if (map != null && stateStarAnim.instance != null) map.CallLater(nameof(map.StarAnimationForIntroScreen), 0.1f);
@@ -102,7 +101,7 @@ public partial class GamePlay
         var portal = board == null ? null : board.Find("intro");
         var stars = canvas == null ? null : canvas.Find("starfloat");
         if (portal == null || stars == null || screen.StarPanel == null || screen.TopPanel == null) yield break;
-        for (var star = 1; star <= MaxStars; star++)
+        for (var star = 1; star <= Score.MaxStars; star++)
         {
             var flying = stars.Require($"star_float{star}");
             var place = screen.StarPanel.Find($"star-{star}");
@@ -134,7 +133,7 @@ public partial class GamePlay
         yield return Wait.Seconds(0.7f);
 
         PlayIntroClip(sounds => sounds._intro_Windchimes);
-        for (var star = 1; star <= MaxStars; star++) LetStarFloat(stars, star);
+        for (var star = 1; star <= Score.MaxStars; star++) LetStarFloat(stars, star);
         yield return Wait.Seconds(0.8f);
         screen.TopPanel.SetActive(false);
         screen.TopPanel.AnchoredPosition = new Vector2(0, -480);
@@ -188,11 +187,11 @@ public partial class GamePlay
         var record = profile.GetLevelData(level, theme) ?? profile.NewRecord(level, theme);
         var win = new WonLevel(record, theme, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount, 0, 0)
         {
-            Stars = MaxStars,
-            Score = levelScore,
+            Stars = Score.MaxStars,
+            Score = Board.Score.levelScore,
         };
-        record.LevelStar = MaxStars;
-        record.LevelScore = Math.Max(record.LevelScore, levelScore);
+        record.LevelStar = Score.MaxStars;
+        record.LevelScore = Math.Max(record.LevelScore, Board.Score.levelScore);
         record.RemainingMoves = Math.Max(record.RemainingMoves, screen.moveCount);
         if (win.IsFirst) record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);

@@ -1,11 +1,12 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Levels against the clock, and conveyors that run by seconds.</summary>
-public partial class GamePlay
+public sealed class LevelClock : PartOfBoard
 {
-    public const string MovesMode = "Moves";
+    internal const string MovesMode = "Moves";
     public const string TimeMode = "Time";
     public string mode = MovesMode;
 
@@ -15,22 +16,22 @@ public partial class GamePlay
     private Routine? clock;
 
     /// <summary>From then on no move is taken; the level is lost once what is under way has brought no more time.</summary>
-    public bool IsTimeUp => mode == TimeMode && timeCounter <= 0;
+    internal bool IsTimeUp => mode == TimeMode && timeCounter <= 0;
 
-    public void startTimer()
+    internal void startTimer()
     {
-        if (mode != TimeMode && !Conveyors.RunBySeconds) return;
+        if (mode != TimeMode && !Board.Conveyors.RunBySeconds) return;
         stopTimer();
-        clock = StartRoutine(nameof(Timer));
+        clock = Board.StartRoutine(nameof(GamePlay.Timer));
     }
 
-    public void stopTimer() => StopRoutine(nameof(Timer));
+    internal void stopTimer() => Board.StopRoutine(nameof(GamePlay.Timer));
 
     /// <summary>Seconds that the player has won or bought. A clock that had run out goes on.</summary>
     /// <returns>Whether there is a clock that still runs for the player.</returns>
     internal bool AddTime(int seconds)
     {
-        if (mode != TimeMode || askedOnce) return false;
+        if (mode != TimeMode || Board.askedOnce) return false;
         timeCounter = Math.Max(timeCounter, 0) + seconds;
         ShowTime();
         if (clock is not { IsRunning: true }) startTimer();
@@ -38,7 +39,7 @@ public partial class GamePlay
     }
 
     /// <summary>Started by name, so that stopping the name ends it.</summary>
-    private IEnumerator<Wait> Timer()
+    internal IEnumerator<Wait> Timer()
     {
         while (true)
         {
@@ -47,14 +48,14 @@ public partial class GamePlay
             {
                 timeCounter--;
                 ShowTime();
-                if (IsTimeUp && AreObjectivesMet()) break;
+                if (IsTimeUp && Board.Goals.AreObjectivesMet()) break;
                 while (IsTimeUp && (!InputController.canInput || InTheAir.Count > 0)) yield return Wait.Frame;
                 if (IsTimeUp) break;
             }
 
-            if (!Conveyors.RunBySeconds) continue;
-            Conveyors.CountSecond();
-            if (InputController.canInput) yield return StartRoutine(Conveyors.MoveByTime());
+            if (!Board.Conveyors.RunBySeconds) continue;
+            Board.Conveyors.CountSecond();
+            if (InputController.canInput) yield return StartRoutine(Board.Conveyors.MoveByTime());
         }
 
         yield return StartRoutine(EndByTime());
@@ -65,14 +66,14 @@ public partial class GamePlay
 
     private IEnumerator<Wait> EndByTime()
     {
-        if (!AreObjectivesMet())
+        if (!Board.Goals.AreObjectivesMet())
         {
-            gameOver = true;
+            Board.gameOver = true;
             yield break;
         }
 
-        CloseBoardForWin(lockOrientation: true);
-        yield return StartRoutine(CloseIfWon());
+        Board.CloseBoardForWin(lockOrientation: true);
+        yield return StartRoutine(Board.CloseIfWon());
     }
 
     private void ShowTime()

@@ -1,30 +1,31 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>The score of the level, the bar it fills and the stars on it.</summary>
-public partial class GamePlay
+public sealed partial class Score : PartOfBoard
 {
-    private const int MaxStars = 3;
+    internal const int MaxStars = 3;
 
     [PerMove]
-    public int PowerMultiplier = 1;
+    internal int PowerMultiplier = 1;
 
     public int levelScore, starSet, starsInLevel, targetScore = -1;
-    public bool ShouldUpdateScore;
+    internal bool ShouldUpdateScore;
 
     /// <summary>Scores of the first, second and third star, and where their marks stand on the bar, in percent.</summary>
-    public int[] starTarget = [0, 0, 0];
+    internal int[] starTarget = [0, 0, 0];
 
-    public float[] SetStarsPos = [0, 0, 0];
+    internal float[] SetStarsPos = [0, 0, 0];
 
     /// <summary>The score at the right end of the star bar.</summary>
-    public int totalStartTarget;
+    internal int totalStartTarget;
 
     /// <summary>Points of the start show only when the first match has been cleared.</summary>
-    public void AddScore(int addition, Vector3 pos = default, string colorId = "", int count = 0)
+    internal void AddScore(int addition, Vector3 pos = default, string colorId = "", int count = 0)
     {
         levelScore = (int)Math.Min(levelScore + (long)addition * PowerMultiplier, int.MaxValue);
         var screen = GamePlayUI.instance;
@@ -34,42 +35,34 @@ public partial class GamePlay
     }
 
     /// <summary>Points that do not count.</summary>
-    public void AddOldScore(int addition, Vector3 pos, string colorId, int count)
+    internal void AddOldScore(int addition, Vector3 pos, string colorId, int count)
     {
     }
 
     /// <summary>At the end of a move: more for several of a kind.</summary>
-    private void checkForMultiCountScore()
+    internal void checkForMultiCountScore()
     {
-        var points = Cages.TakeBonus() + Ovens.TakeBonus() + SpreadJams.TakeBonus() + Clouds.TakeBonus();
+        var points = Board.Cages.TakeBonus() + Board.Ovens.TakeBonus() + Board.SpreadJams.TakeBonus() + Board.Clouds.TakeBonus();
         if (points > 0) AddPoints(points);
     }
 
-    public void starBarFill()
+    private void starBarFill()
     {
         var (stars, filled) = StarsFor(levelScore);
         starsInLevel = Math.Max(starsInLevel, stars);
         var bar = StarBar;
-        if (bar != null)
-            Tween.ValueTo(Object, new TweenArgs
-            {
-                From = bar.FillAmount,
-                To = filled,
-                Time = 1,
-                Ease = Ease.Linear,
-                OnUpdate = nameof(updateStarBar),
-            });
+        if (bar != null) Tween.Value(bar.FillAmount, filled, 1, updateStarBar, Object).SetEase(Ease.Linear);
         AnnounceStars();
     }
 
-    public void updateStarBar(float barValue)
+    private void updateStarBar(float barValue)
     {
         var bar = StarBar;
         if (bar != null) bar.FillAmount = barValue;
     }
 
     /// <summary>The end of a star's flight into its place at the bar.</summary>
-    public void disableStarAnim(SceneObject? star, Vector3 boardCentre)
+    private void disableStarAnim(SceneObject? star, Vector3 boardCentre)
     {
         if (star == null) return;
         star.LocalScale = Vector3.Zero;
@@ -96,10 +89,10 @@ public partial class GamePlay
         starSet = starsInLevel;
         var screen = GamePlayUI.instance;
         var boss = screen == null ? null : screen.BossCharacter;
-        if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || IsOpen(Objective.BossHealth)))
-            StartRoutine(Spotlight.BlackBgAnimForStar());
-        if (!skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
+        if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || Board.Goals.IsOpen(Objective.BossHealth)))
+            StartRoutine(Board.Spotlight.BlackBgAnimForStar());
+        if (!Board.ClosingSequence.skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
     }
 
-    private static ImageView? StarBar => GamePlayUI.instance == null ? null : GamePlayUI.instance.StarBar;
+    internal static ImageView? StarBar => GamePlayUI.instance == null ? null : GamePlayUI.instance.StarBar;
 }

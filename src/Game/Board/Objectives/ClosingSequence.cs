@@ -1,14 +1,15 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a won level does before its result is shown: pays the moves that are left, opens the next level, celebrates,
-/// turns the moves into specials and fires them. The input stays shut; only the screen to skip the rest hears a tap.
-/// A step that fails ends alone, so that the win is not lost with it.
+/// What a won level does before its result is shown: pays the moves that are left, opens the next level,
+/// celebrates, turns the moves into specials and fires them. The input stays shut; only the screen to skip the rest
+/// hears a tap. A step that fails ends alone, so that the win is not lost with it.
 /// </summary>
-public partial class GamePlay
+public sealed partial class ClosingSequence : PartOfBoard
 {
     private const int PointsForMove = 1000;
 
@@ -23,21 +24,21 @@ public partial class GamePlay
     /// <summary>The closing sequence of a won level has ended.</summary>
     public bool sugerCrushComplete;
 
-    public bool isVictoryAnimRunning, skipedLevelCompleteProcess;
+    internal bool isVictoryAnimRunning, skipedLevelCompleteProcess;
 
     /// <summary>What the moves that are left would add, if the closing sequence is cut.</summary>
-    public int levelScoreIfSkip;
+    internal int levelScoreIfSkip;
 
-    public int toatalRemainingMoves;
+    private int toatalRemainingMoves;
 
-    public IEnumerator<Wait> SugerCrush()
+    internal IEnumerator<Wait> SugerCrush()
     {
         var screen = GamePlayUI.instance!;
         var powers = PayRemainingMoves(screen);
         HideOffers(screen);
         if (GamePlayUI.IsIntroLevel)
         {
-            if (!skipedLevelCompleteProcess) yield return StartRoutine(nameof(IntroLevelSugerCrush));
+            if (!skipedLevelCompleteProcess) yield return Board.StartRoutine(nameof(GamePlay.IntroLevelSugerCrush));
             yield break;
         }
 
@@ -46,7 +47,7 @@ public partial class GamePlay
         screen.HidePowerPanel();
         yield return StartRoutine(UnlockNextLevel());
         screen.HideSettingPanel();
-        SpareSweets.resetGarbage();
+        Board.SpareSweets.resetGarbage();
         if (Girl_Character.instance != null) Girl_Character.instance.OnlevelComplete();
         if (!skipedLevelCompleteProcess) yield return Wait.Seconds(2);
 
@@ -59,7 +60,7 @@ public partial class GamePlay
 
         OpenSkipScreen(screen);
         yield return StartRoutine(TriggerAllPower());
-        if (mode == MovesMode) yield return StartRoutine(SpendRemainingMoves(screen, powers));
+        if (Board.LevelClock.mode == LevelClock.MovesMode) yield return StartRoutine(SpendRemainingMoves(screen, powers));
         if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
         yield return StartRoutine(EndClosingSequence());
     }
@@ -71,7 +72,7 @@ public partial class GamePlay
         const int cellPoints = 25, linePoints = 275, wrapperPoints = 750;
         toatalRemainingMoves = screen.moveCount;
         // The goals may have been met without a single match: the points count all the same.
-        ShouldUpdateScore = true;
+        Board.Score.ShouldUpdateScore = true;
         List<int> powers = [];
         for (var moves = ShownMoves(screen); moves > 0; moves--)
             powers.Add(Chance.Range(PowerType.StripeUp, PowerType.Wrapper + 1));
@@ -93,7 +94,7 @@ public partial class GamePlay
         if (screen.freeMovesButton != null) screen.freeMovesButton.SetActive(false);
         if (screen.freePowerButton != null) screen.freePowerButton.SetActive(false);
         if (screen.PowerComboButton != null) screen.PowerComboButton.SetActive(false);
-        GhostSweets.ShowCounts(false);
+        Board.GhostSweets.ShowCounts(false);
     }
 
     // ---- The celebration ----
@@ -107,8 +108,8 @@ public partial class GamePlay
         var corner = Grid._BlockList[0][0];
         for (var ring = 1; ring <= rings; ring++)
         {
-            StartRoutine(BlastWaves.columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
-            StartRoutine(BlastWaves.rowWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
+            StartRoutine(Board.BlastWaves.columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
+            StartRoutine(Board.BlastWaves.rowWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
         }
 
         yield return Wait.Seconds(2.5f);
@@ -123,7 +124,7 @@ public partial class GamePlay
         {
             banner.Name = "mouth watering animation";
             if (orientation == OrientationDetector.Portrait) banner.LocalPosition = banner.LocalPosition with { Y = -110 };
-            else banner.Position = BoardCentre;
+            else banner.Position = Board.BoardCentre;
             banner.LocalScale = new Vector3(1.1f, 1.1f, 1);
             Destroy(banner, 4);
         }
@@ -135,22 +136,7 @@ public partial class GamePlay
         yield return Wait.Seconds(1.5f);
     }
 
-    internal Vector3 BoardCentre
-    {
-        get
-        {
-            var (first, last) = (Grid._BlockList[0][0]._Block.Position, Grid._BlockList[^1][^1]._Block.Position);
-            return ((first + last) / 2) with { Z = 0 };
-        }
-    }
-
-    /// <summary>
-    /// Where effects belong that play over the whole board. In an upright window that is its middle. In a wide one it is the board's middle,
-    /// which lies to the right of the window's because of the panels.
-    /// </summary>
-    internal static Vector3 PlayCentre => OrientationDetector.IsLandscape && GamePlayUI.BuiltBoard != null ? instance!.BoardCentre : Vector3.Zero;
-
-    public IEnumerator<Wait> startLevelCompleteLoop()
+    private IEnumerator<Wait> startLevelCompleteLoop()
     {
         var screen = GamePlayUI.instance!;
         if (screen.gameplayBG != null) screen.gameplayBG.Stop();
@@ -160,7 +146,7 @@ public partial class GamePlay
         if (music != null) music.Name = ClosingMusic;
     }
 
-    public void endLevelCompleteLoop() => Destroy(Object.Find(ClosingMusic));
+    private void endLevelCompleteLoop() => Destroy(Object.Find(ClosingMusic));
 
     // ---- Skipping and the end ----
 
@@ -202,7 +188,7 @@ public partial class GamePlay
         InputController.instance.EnableInput();
     }
 
-    public IEnumerator<Wait> VictoryAnim()
+    private IEnumerator<Wait> VictoryAnim()
     {
         const float last = 3;
         isVictoryAnimRunning = true;

@@ -1,70 +1,80 @@
 using System.Globalization;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts what is cleared: for the orders at once, for the numbers on the screen when it lands. The collectors on the
-/// board that wait for its colour are served in GamePlay.Collectors.cs.
+/// Counts what is cleared: for the orders at once, for the numbers on the screen when it lands. The collectors on
+/// the board that wait for its colour are served in GamePlay.Collectors.cs.
 /// </summary>
-public partial class GamePlay
+public sealed partial class Sweets
 {
-    public int TotalCandiesCollected, candy1Counter, candy2Counter, candy3Counter, candy4Counter, candy5Counter,
+    internal int TotalCandiesCollected, candy1Counter, candy2Counter, candy3Counter, candy4Counter, candy5Counter,
         candy6Counter, candy7Counter, CherryCounter;
-    public TextView? candy1Txt, candy2Txt, candy3Txt, candy4Txt, candy5Txt, candy6Txt, candy7Txt, CherryTxt;
+    internal TextView? candy1Txt, candy2Txt, candy3Txt, candy4Txt, candy5Txt, candy6Txt, candy7Txt, CherryTxt;
+
+    internal int stripeCounter, wrapCounter, chocolateCounter;
+    private TextView? stripeTxt, wrapTxt, chocTxt;
 
     /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
     private const string CherryMark = "_Cherry";
 
+    /// <summary>Pairs of specials swapped together.</summary>
+    internal int stripeWrap, stripeChoc, stripeSpec, wrapWrap, wrapChoc, wrapSpec, chocChoc, chocSpec, specSpec;
+
+    private TextView? stripeWrapTxt, stripeChocTxt, stripeSpecTxt, wrapWrapTxt, wrapChocTxt, wrapSpecTxt, chocChocTxt,
+        chocSpecTxt, specSpecTxt;
+
     /// <summary>The values of the colour orders while a count animation runs.</summary>
-    public int candy1Display, candy2Display, candy3Display, candy4Display, candy5Display, candy6Display, candy7Display;
+    internal int candy1Display, candy2Display, candy3Display, candy4Display, candy5Display, candy6Display, candy7Display;
 
     /// <summary>By colour: what has arrived in the row. The counters of the orders are ahead of it while candies fly.</summary>
-    private static readonly BoardCounter[] Landed =
+    internal static readonly BoardCounter[] Landed =
     [
-        board => ref board.candy1Display, board => ref board.candy2Display, board => ref board.candy3Display,
-        board => ref board.candy4Display, board => ref board.candy5Display, board => ref board.candy6Display,
-        board => ref board.candy7Display,
+        board => ref board.Sweets.candy1Display, board => ref board.Sweets.candy2Display, board => ref board.Sweets.candy3Display,
+        board => ref board.Sweets.candy4Display, board => ref board.Sweets.candy5Display, board => ref board.Sweets.candy6Display,
+        board => ref board.Sweets.candy7Display,
     ];
 
     /// <summary>
     /// Most sweets tell their row as they land. What was counted without a flight, in a burst honey jar for one, shows as soon as the
     /// board rests and the last flight is over.
     /// </summary>
-    private IEnumerator<Wait> TrueUpColours()
+    internal IEnumerator<Wait> TrueUpColours()
     {
         const float longestFlight = 1.2f;
         yield return Wait.Seconds(longestFlight);
-        if (!InputController.canInput || gameOver || gameComplete) yield break;
-        foreach (var order in orderNo.Where(order => order <= OrderId.Candy7))
+        if (!InputController.canInput || Board.gameOver || gameComplete) yield break;
+        foreach (var order in Board.Goals.orderNo.Where(order => order <= OrderId.Candy7))
         {
-            Landed[order](this) = Order.All[order].Counter(this);
-            displayOrderTxt(BoardObject.CandyName(order + 1));
+            Landed[order](Board) = Order.All[order].Counter(Board);
+            Board.Goals.displayOrderTxt(BoardObject.CandyName(order + 1));
         }
     }
 
     /// <param name="increase">False when a special goes off: it was counted when it was made.</param>
-    public void UpdateCandyCounter(BlockManager? b, bool increase)
+    internal void UpdateCandyCounter(BlockManager? b, bool increase)
     {
         if (b is null || b._Candy == null) return;
         var candy = b._Candy;
-        if (candy.IsKind(ObjectKind.Pretzel)) PretzelJars.Feed(candy);
+        if (candy.IsKind(ObjectKind.Pretzel)) Board.PretzelJars.Feed(candy);
         if (candy.Kind() is not (ObjectKind.Candy or ObjectKind.Doughnut)) return;
 
         CountColour(candy, increase);
         if (candy.Colour() == 0) return;
-        HoneyJars.Feed(candy);
-        Honeycombs.Feed(candy);
-        IceBags.Feed(candy);
-        Rings.Feed(candy, Rings.groupOfRinggg);
-        Rings.Feed(candy, BigBombRings.newgroupOfRinggg);
+        Board.HoneyJars.Feed(candy);
+        Board.Honeycombs.Feed(candy);
+        Board.IceBags.Feed(candy);
+        Board.Rings.Feed(candy, Board.Rings.groupOfRinggg);
+        Board.Rings.Feed(candy, Board.BigBombRings.newgroupOfRinggg);
     }
 
     /// <summary>A candy has landed in its row: the number there may show it.</summary>
-    public void UpdateNewCandyCounter(BlockManager? b, bool increase = false)
+    internal void UpdateNewCandyCounter(BlockManager? b, bool increase = false)
     {
         if (b is null || !HoldsKind(b, ObjectKind.Candy) || b._Candy!.Colour() is not (> 0 and var colour)) return;
-        Landed[colour - 1](this) = Order.All[colour - 1].Counter(this);
+        Landed[colour - 1](Board) = Order.All[colour - 1].Counter(Board);
     }
 
     private void CountColour(SceneObject candy, bool increase)
@@ -75,7 +85,7 @@ public partial class GamePlay
         if (increase) TotalCandiesCollected++;
         if (increase && candy.Find(candy.Name + CherryMark) != null) CherryCounter++;
         if (candy.Colour() is not (> 0 and var colour)) return;
-        ref var counter = ref Order.All[colour - 1].Counter(this);
+        ref var counter = ref Order.All[colour - 1].Counter(Board);
         if (increase) counter += ExtraOf(badge) + own;
         else counter -= (badge.ActiveSelf ? ExtraOf(badge) : 0) + own;
     }

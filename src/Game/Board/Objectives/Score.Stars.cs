@@ -4,9 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>A star that was reached grows over the board and flies into its place at the bar.</summary>
-public partial class GamePlay
+public sealed partial class Score
 {
-    private const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete", StarSparkle = "star_spacks";
+    internal const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete", StarSparkle = "star_spacks";
 
     /// <summary>What may still be on its way when the level is left.</summary>
     internal static readonly string[] StarParts = [TournamentStar, PlainStar, StarSparkle, StarGlow];
@@ -14,15 +14,15 @@ public partial class GamePlay
     /// <summary>Sizes of the star over the board and at the bar. That of the tournament brings its own.</summary>
     private const float LargeStar = 130, SmallStar = 70;
 
-    public int previousLevelStars;
+    internal int previousLevelStars;
 
-    public void StartCollectAnim(int diff)
+    internal void StartCollectAnim(int diff)
     {
         var screen = GamePlayUI.instance;
         if (screen == null || screen.StarPanel == null || screen.TopPanel == null) return;
         for (var earlier = 1; earlier < starsInLevel; earlier++) LightStar(earlier);
 
-        var isCounted = IsStarCounted();
+        var isCounted = Board.IsStarCounted();
         StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.starApear, starsInLevel, 3));
         var star = StarFigure(screen.TopPanel, isCounted ? TournamentStar : PlainStar);
         var place = StarPlace(starsInLevel);
@@ -33,11 +33,11 @@ public partial class GamePlay
         }
 
         Tween.Stop(star);
-        var middle = BoardCentre + Vector3.UnitY;
-        if (isCounted && ShowTournamentParticle) CountStar(screen.TopPanel, middle);
+        var middle = Board.BoardCentre + Vector3.UnitY;
+        if (isCounted && Board.ShowTournamentParticle) Board.CountStar(screen.TopPanel, middle);
         star.Position = middle;
-        star.SetActive(!skipedLevelCompleteProcess);
-        if (skipedLevelCompleteProcess) return;
+        star.SetActive(!Board.ClosingSequence.skipedLevelCompleteProcess);
+        if (Board.ClosingSequence.skipedLevelCompleteProcess) return;
         var (large, small) = isCounted ? (1, 1) : (LargeStar, SmallStar);
         star.LocalScale = Vector3.Zero;
         star.DoScale(new Vector3(large, large, 1), 1).SetEase(Ease.OutElastic).SetUpdate(ignoreTimeScale: true)
@@ -51,7 +51,7 @@ public partial class GamePlay
     private void SendStar(SceneObject star, SceneObject place, Vector3 middle, float size)
     {
         var starNumber = starsInLevel;
-        if (skipedLevelCompleteProcess)
+        if (Board.ClosingSequence.skipedLevelCompleteProcess)
         {
             star.SetActive(false);
             return;
@@ -62,7 +62,7 @@ public partial class GamePlay
             .SetEase(Ease.InQuart).SetUpdate(ignoreTimeScale: true)
             .OnComplete(() =>
             {
-                if (skipedLevelCompleteProcess) star.SetActive(false);
+                if (Board.ClosingSequence.skipedLevelCompleteProcess) star.SetActive(false);
                 else ParticleSpawner.ParticlePool.Spawn("star_level_map", position: star.Position with { Z = star.Position.Z - 0.1f });
                 LightStar(starNumber);
             });
@@ -84,7 +84,7 @@ public partial class GamePlay
     }
 
     /// <summary>Made with the first star of a screen.</summary>
-    private static SceneObject? StarFigure(SceneObject panel, string name)
+    internal static SceneObject? StarFigure(SceneObject panel, string name)
     {
         var figure = panel.Find(name);
         if (figure != null) return figure;

@@ -1,11 +1,12 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Finds the texts of the objective rows on the screen.</summary>
-public partial class GamePlay
+public sealed partial class Goals : PartOfBoard
 {
-    public SceneObject? ObjectiveRootContainer;
+    internal SceneObject? ObjectiveRootContainer;
 
     /// <summary>Open objectives by <see cref="Objective"/>. Test the length: levels may list fewer than there are.</summary>
     public bool[] objectives = new bool[5];
@@ -26,14 +27,14 @@ public partial class GamePlay
 
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
 
-    public void FindObjectiveTexts()
+    internal void FindObjectiveTexts()
     {
         foreach (var (flag, row, text) in ObjectiveRows)
-            if (IsOpen(flag) && CountOf(row) is { } found) text(this) = found;
+            if (IsOpen(flag) && CountOf(row) is { } found) text(Board) = found;
         if (!IsOpen(Objective.Orders)) return;
         foreach (var id in orderNo)
             if (Order.Find(id) is { } order && CountOf(ObjectiveRow.OfOrder(id)) is { } found)
-                order.Text(this) = found;
+                order.Text(Board) = found;
     }
 
     private TextView? CountOf(string row)
@@ -42,4 +43,10 @@ public partial class GamePlay
         var count = ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Count}");
         return count == null ? null : count.Get<TextView>();
     }
+
+    internal SceneObject? IconOf(int order) => IconOf(ObjectiveRow.OfOrder(order));
+
+    internal SceneObject? IconOf(string row) => ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Icon}");
+
+    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
 }

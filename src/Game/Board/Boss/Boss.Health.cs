@@ -5,10 +5,10 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The health of the boss: three bars, one above the other. Green is what he has, red shows for a moment what he has
-/// lost, orange what comes back. The value of a bar is its width.
+/// The health of the boss: three bars, one above the other. Green is what he has, red shows for a moment what he
+/// has lost, orange what comes back. The value of a bar is its width.
 /// </summary>
-public partial class GamePlay
+public sealed partial class Boss
 {
     private const float BarHeight = 15;
 
@@ -20,9 +20,9 @@ public partial class GamePlay
     /// <param name="helathCountToReduce">Of his whole health, in percent.</param>
     /// <param name="delay">Seconds until the hit arrives; without one it is a rocket, and hits harder.</param>
     /// <param name="isFromPower">The power waits for this routine to end its move.</param>
-    public IEnumerator<Wait> reduceMoleHealth(float helathCountToReduce, float delay = 0, bool isFromPower = false)
+    internal IEnumerator<Wait> reduceMoleHealth(float helathCountToReduce, float delay = 0, bool isFromPower = false)
     {
-        if (!IsOpen(Objective.BossHealth)) yield break;
+        if (!Board.Goals.IsOpen(Objective.BossHealth)) yield break;
         if (delay > 0) yield return Wait.Seconds(delay);
         if (healthBar == null || healthBar.Rect is not { } bar || bar.Size.X < 0) yield break;
 
@@ -53,7 +53,7 @@ public partial class GamePlay
         if (isFromPower)
         {
             yield return Wait.Seconds(1);
-            yield return StartRoutine(afterMove(countMove: false));
+            yield return StartRoutine(Board.afterMove(countMove: false));
         }
 
         if (TotalReducedMoleHealth >= StunningDamage || stunnedMove > 0) Stun(boss);
@@ -72,7 +72,7 @@ public partial class GamePlay
     }
 
     /// <summary>A worm that got away makes him well again.</summary>
-    public IEnumerator<Wait> IncreaseMoleHealth(float helathCountToAdd, float delay = 0, bool isFromPower = false)
+    internal IEnumerator<Wait> IncreaseMoleHealth(float helathCountToAdd, float delay = 0, bool isFromPower = false)
     {
         isWarmHit = true;
         if (healthBar == null || healthBarYellow == null || healthBarYellow.Rect is not { } wanted) yield break;
@@ -94,7 +94,7 @@ public partial class GamePlay
     }
 
     /// <summary>After a move the red bar follows the green one.</summary>
-    private IEnumerator<Wait> helthBarRedSet()
+    internal IEnumerator<Wait> helthBarRedSet()
     {
         if (healthBarYellow != null) healthBarYellow.SetActive(false);
         if (TotalAddedMoleHealth > 0)
@@ -114,8 +114,8 @@ public partial class GamePlay
     /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
     private IEnumerator<Wait> YetiLevelComplete()
     {
-        objectives[Objective.BossHealth] = false;
-        CloseBoardForWin(lockOrientation: false);
+        Board.Goals.objectives[Objective.BossHealth] = false;
+        Board.CloseBoardForWin(lockOrientation: false);
         InputController.instance.DisableInput();
         var boss = BossFigure;
         if (boss != null) boss.OnLevelCompleteAnimation();
@@ -123,7 +123,7 @@ public partial class GamePlay
         AddPoints(BossPoints);
         yield return Wait.Frame;
         // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is run here.
-        if (!isEndOfMoveRunning && !askedOnce && (finishMoveCalled || isPowerInUseFlag)) yield return StartRoutine(afterMove(countMove: false));
+        if (!Board.isEndOfMoveRunning && !Board.askedOnce && (Board.finishMoveCalled || Board.isPowerInUseFlag)) yield return StartRoutine(Board.afterMove(countMove: false));
     }
 
     /// <summary>He stands where the confectioner stands in other levels; without him there is nobody to move.</summary>

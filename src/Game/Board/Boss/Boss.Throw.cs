@@ -1,24 +1,27 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>The boss throws a snowball by his schedule; it freezes the row, the column, or both, through its target.</summary>
-public partial class GamePlay
+/// <summary>
+/// The boss throws a snowball by his schedule; it freezes the row, the column, or both, through its target.
+/// </summary>
+public sealed partial class Boss
 {
     /// <summary>What a throw freezes, as levels write it.</summary>
     private const int BothWays = 0, Across = 1, Down = 2, SmallYeti = 3, NoAttack = -1;
 
-    public List<int> freezedRow = [], freezedCol = [], smallYetiMoveIntervalList = [];
-    public List<BlockManager> freezedBlocks = [], validBlockList = [];
-    public List<SceneObject> smallYetiContainer = [];
-    public int smallYetiCounter, YetiAttackMode = NoAttack;
-    public float yetiHealthToReduce;
+    internal List<int> freezedRow = [], freezedCol = [], smallYetiMoveIntervalList = [];
+    internal List<BlockManager> freezedBlocks = [], validBlockList = [];
+    internal List<SceneObject> smallYetiContainer = [];
+    internal int smallYetiCounter, YetiAttackMode = NoAttack;
+    internal float yetiHealthToReduce;
 
     /// <summary>A stunned boss neither throws nor takes aim.</summary>
-    private IEnumerator<Wait> CheckForYeti(bool moleAttacked)
+    internal IEnumerator<Wait> CheckForYeti(bool moleAttacked)
     {
-        if (!IsUndecided || !IsOpen(Objective.BossHealth)) yield break;
+        if (!IsUndecided || !Board.Goals.IsOpen(Objective.BossHealth)) yield break;
         if (TotalReducedMoleHealth >= StunningDamage || stunnedMove >= 1)
         {
             yield return Wait.Seconds(1);
@@ -91,12 +94,12 @@ public partial class GamePlay
         }
 
         // His lesson speaks of this cell.
-        if (helpYetiStage == ShownStage && Grid._BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
+        if (Board.helpYetiStage == ShownStage && Grid._BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
         boss.OnGunFireAnimationNew();
         yield return StartRoutine(boss.yetiobjectThrowAnim1(target));
     }
 
-    public IEnumerator<Wait> YetiFreeze(BlockManager blk)
+    internal IEnumerator<Wait> YetiFreeze(BlockManager blk)
     {
         var boss = BossAnimationController.instance;
         if (boss != null) boss.playAudioOneShot(boss.SnowBallHittingOnBoardSound);
@@ -114,7 +117,7 @@ public partial class GamePlay
         }
 
         yield return Wait.Seconds(0.45f);
-        SnowOnBoard.generateFreezeSnow(frozen);
+        Board.SnowOnBoard.generateFreezeSnow(frozen);
         YetiAttackMode = NoAttack;
     }
 

@@ -1,14 +1,15 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>Moves that are left in a won level become specials, and all specials of the board go off.</summary>
-public partial class GamePlay
+public sealed partial class ClosingSequence
 {
-    public int radmNumm, remMovesCnt;
+    private int radmNumm, remMovesCnt;
 
     /// <summary>The colour of each candy, 0 to 255, to tint effects with.</summary>
-    public List<int> r = [44, 255, 123, 236, 37, 255, 255], g = [157, 120, 51, 228, 199, 66, 62],
+    private List<int> r = [44, 255, 123, 236, 37, 255, 255], g = [157, 120, 51, 228, 199, 66, 62],
         b = [252, 0, 12, 0, 0, 66, 248];
 
     /// <param name="powers">One for each move that was paid; there may be fewer candies.</param>
@@ -49,7 +50,7 @@ public partial class GamePlay
         || UserProfile.RunningEvent.Length > 0 || UserProfile._SpecialModeTesting;
 
     /// <summary>A star flies from the counter to a candy and makes it a special.</summary>
-    public IEnumerator<Wait> finalAnim(SceneObject objCounter, List<BlockManager> totalBlocks, int i, int powerId)
+    private IEnumerator<Wait> finalAnim(SceneObject objCounter, List<BlockManager> totalBlocks, int i, int powerId)
     {
         const float front = -9, flight = 0.6f, trailLife = 0.6f;
         remMovesCnt++;
@@ -58,7 +59,7 @@ public partial class GamePlay
         var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: objCounter.Position with { Z = front });
         if (star != null)
         {
-            Tint(star, new Color(fValue(r[radmNumm]), fValue(g[radmNumm]), fValue(b[radmNumm]), 1));
+            Tint(star, new Color(Board.fValue(r[radmNumm]), Board.fValue(g[radmNumm]), Board.fValue(b[radmNumm]), 1));
             star.GetOrAdd<SlerpTest3>().startAnimation(star.Position, cell._Block.Position with { Z = front });
             // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
             ParticleSpawner.ParticlePool.Despawn(star, flight + trailLife);
@@ -74,8 +75,8 @@ public partial class GamePlay
             yield break;
         }
 
-        Specials.powerGenerated = false;
-        yield return StartRoutine(Specials.AddPowerEffectToCandy(cell, powerId, isFromSugercrush: true));
+        Board.Specials.powerGenerated = false;
+        yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(cell, powerId, isFromSugercrush: true));
     }
 
     private static void Tint(SceneObject star, Color colour)
@@ -84,13 +85,13 @@ public partial class GamePlay
         if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail) trail.Color = colour;
     }
 
-    public bool isPowerFound() => Grid.FirstCell(IsReadyToFire) is not null;
+    internal bool isPowerFound() => Grid.FirstCell(IsReadyToFire) is not null;
 
     private static bool IsReadyToFire(BlockManager cell) =>
         cell.IsPlayable && cell._Candy != null && Trait.FiresAtTheEnd.Has(cell._Candy.Kind());
 
     /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
-    public IEnumerator<Wait> TriggerAllPower()
+    private IEnumerator<Wait> TriggerAllPower()
     {
         List<(BlockManager, SceneObject)> before = [];
         while (Grid.CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
@@ -100,12 +101,12 @@ public partial class GamePlay
             if (found.SequenceEqual(before)) break;
             before = found;
             foreach (var cell in cells) affectedColumns.AddOnce(cell._ColumnID);
-            addToMatchedBlock(cells);
-            yield return StartRoutine(UpdateMatchBlocks(mode: 13));
+            Board.addToMatchedBlock(cells);
+            yield return StartRoutine(Board.UpdateMatchBlocks(mode: 13));
             yield return StartRoutine(CheckAllAffectedColumns(true));
             if (skipedLevelCompleteProcess) yield break;
         }
 
-        if (!GamePlayUI.instance!.isGamePaused && !gameComplete && !gameOver) InputController.instance.EnableInput();
+        if (!GamePlayUI.instance!.isGamePaused && !gameComplete && !Board.gameOver) InputController.instance.EnableInput();
     }
 }

@@ -1,21 +1,22 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The rows that show what is still to do. A level may have more objectives than rows, so every text can be missing:
-/// flags and counters decide, the display only follows.
+/// The rows that show what is still to do. A level may have more objectives than rows, so every text can be
+/// missing: flags and counters decide, the display only follows.
 /// </summary>
-public partial class GamePlay
+public sealed partial class Goals
 {
     // ---- Orders ----
 
     /// <summary>Notes an order that is done, and ticks its row; any other shows what is left.</summary>
     /// <param name="i">Place in <see cref="orderNo"/>.</param>
     /// <param name="txtUpdate">False when the text follows the landings.</param>
-    public void UpdateOrderStatus(int i, int orderCounter, TextView? orderTxt, List<int> orderToRemove, bool txtUpdate)
+    internal void UpdateOrderStatus(int i, int orderCounter, TextView? orderTxt, List<int> orderToRemove, bool txtUpdate)
     {
         if (i < 0 || i >= orderNo.Count || i >= orderCounts.Count) return;
         if (orderCounter < orderCounts[i])
@@ -34,7 +35,7 @@ public partial class GamePlay
     }
 
     /// <summary>Shows what an order still needs. One that was finished keeps its text.</summary>
-    public void updateTxt(TextView? text, int counter)
+    internal void updateTxt(TextView? text, int counter)
     {
         if (text == null || text.Object.Parent is not { } row) return;
         var place = ObjectiveRow.OrderOf(row.Name) is { } order ? orderNo.IndexOf(order) : -1;
@@ -43,50 +44,43 @@ public partial class GamePlay
     }
 
     /// <summary>After a landing: the number of the candies that have arrived.</summary>
-    public void displayOrderTxt(string candyName)
+    internal void displayOrderTxt(string candyName)
     {
-        if (ColourIn(candyName) is var colour and > 0) updateTxt(Order.All[colour - 1].Text(this), Landed[colour - 1](this));
+        if (ColourIn(candyName) is var colour and > 0) updateTxt(Order.All[colour - 1].Text(Board), Sweets.Landed[colour - 1](Board));
     }
 
     /// <summary>The number of what has been collected, landed or not.</summary>
-    public void updateOrderTxt(string candyName)
+    private void updateOrderTxt(string candyName)
     {
         if (ColourIn(candyName) is var colour and > 0)
         {
             var order = Order.All[colour - 1];
-            updateTxt(order.Text(this), order.Counter(this));
+            updateTxt(order.Text(Board), order.Counter(Board));
         }
-        else if (candyName.Contains("colorBlast")) updateTxt(HoneyJars.colBlastTxt, HoneyJars.colorBlastCounter);
-        else if (candyName.Contains("colorDiamond")) updateTxt(IceBags.colDiamondTxt, IceBags.colorDiamondCounter);
-        else if (candyName.Contains("ingredient")) Ingredients.updateIngTxt(Ingredients.Text(this), Ingredients.ingCounter);
+        else if (candyName.Contains("colorBlast")) updateTxt(Board.HoneyJars.colBlastTxt, Board.HoneyJars.colorBlastCounter);
+        else if (candyName.Contains("colorDiamond")) updateTxt(Board.IceBags.colDiamondTxt, Board.IceBags.colorDiamondCounter);
+        else if (candyName.Contains("ingredient")) Board.Ingredients.updateIngTxt(Ingredients.Text(Board), Board.Ingredients.ingCounter);
     }
 
-    public IEnumerator<Wait> delayCall(string candyName)
+    internal IEnumerator<Wait> delayCall(string candyName)
     {
         displayOrderTxt(candyName);
         yield return Wait.Seconds(0.5f);
     }
 
-    public IEnumerator<Wait> delayCall2(string candyName)
+    internal IEnumerator<Wait> delayCall2(string candyName)
     {
         yield return Wait.Seconds(0.5f);
         updateOrderTxt(candyName);
     }
 
     /// <summary>Cherries have an order of their own, in the place of the first colour.</summary>
-    public int getCherryObjectOrderNo(int candyNo) => candyNo == 1 ? OrderId.Cherry : candyNo - 1;
-
-    private static int ColourIn(string name)
-    {
-        for (var colour = 1; colour <= 7; colour++)
-            if (name.Contains(BoardObject.CandyName(colour))) return colour;
-        return 0;
-    }
+    internal int getCherryObjectOrderNo(int candyNo) => candyNo == 1 ? OrderId.Cherry : candyNo - 1;
 
     // ---- The tick of a finished row ----
 
     /// <param name="orderTxt">The number of an order's row, which makes room; other rows have made room already.</param>
-    public IEnumerator<Wait> rightMarkAnim(SceneObject mark, TextView? orderTxt)
+    private IEnumerator<Wait> rightMarkAnim(SceneObject mark, TextView? orderTxt)
     {
         if (orderTxt != null)
         {
@@ -168,11 +162,24 @@ public partial class GamePlay
         if (layout != null) layout.Enabled = false;
     }
 
+    /// <summary>How much is left stands in the lower right corner, where it covers no sign of a colour.</summary>
+    internal static TextView ShowRemaining(SceneObject candy, string left, float depth) => ShowNumber(candy, left, CountCorner with { Z = depth });
+
     /// <param name="isOpen">False for a met objective: its row keeps the tick, even if more appear.</param>
     internal static void ShowRemaining(TextView? text, int left, bool isOpen = true)
     {
         ShowNumber(text, Math.Max(left, 0));
         if (text != null) text.Object.SetActive(left > 0 && isOpen);
+    }
+
+    /// <summary>The number that the player sees.</summary>
+    internal static TextView ShowNumber(SceneObject candy, string number, Vector3 place)
+    {
+        var view = Remember(candy, Number, number);
+        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (0.3f, Color.White, Color.Parse("#3b2415"), 0.18f);
+        view.Object.LocalPosition = place;
+        view.Object.SetActive(true);
+        return view;
     }
 
     internal static void ShowNumber(TextView? text, int number)

@@ -1,0 +1,65 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Brings the objectives up to date after every fall and notices the win. A flag that is cleared stays cleared.
+/// </summary>
+public sealed partial class Goals
+{
+    /// <summary>All but the orders: those wait for the generators and for the objects of several cells.</summary>
+    internal void UpdateObjectiveTexts()
+    {
+        if (IsOpen(Objective.Score) && Board.Score.levelScore >= Board.Score.targetScore) objectives[Objective.Score] = false;
+        UpdateAmount(Objective.Jelly, Board.Jelly.jellyCounter, Board.Jelly.jellyTxt);
+        UpdateAmount(Objective.Stone, Board.Stones.stoneCounter, Board.Stones.stoneTxt);
+        Board.Ingredients.UpdateAmount();
+        if (IsOpen(Objective.Tray)) Board.Trays.updateFlowerTxt();
+    }
+
+    internal void UpdateAmount(int objective, int left, TextView? text)
+    {
+        if (!IsOpen(objective)) return;
+        if (left < 1)
+        {
+            objectives[objective] = false;
+            TickRow(text);
+        }
+        else ShowNumber(text, left);
+    }
+
+    internal void UpdateOrders()
+    {
+        if (!IsOpen(Objective.Orders)) return;
+        List<int> finished = [];
+        for (var row = 0; row < orderNo.Count; row++)
+            // Candies are taken off the text as they land in their row.
+            if (Order.Find(orderNo[row]) is { } order)
+                UpdateOrderStatus(row, order.Counter(Board), order.Text(Board), finished, orderNo[row] > OrderId.Candy7);
+        RemoveOrders(finished);
+    }
+
+    /// <summary>Takes finished orders off the list. The last one may land between two moves, when nobody else looks for the win.</summary>
+    internal void RemoveOrders(List<int> finished)
+    {
+        // From the highest row down, so that the others keep their places.
+        finished.Reverse();
+        foreach (var row in finished)
+        {
+            orderNo.RemoveAt(row);
+            if (row < orderCounts.Count) orderCounts.RemoveAt(row);
+        }
+
+        if (orderNo.Count > 0) return;
+        objectives[Objective.Orders] = false;
+        StartRoutine(Board.CloseIfWon());
+    }
+
+    /// <summary>Two of the flags are no objectives of their own.</summary>
+    public bool AreObjectivesMet()
+    {
+        for (var objective = 0; objective < objectives.Length; objective++)
+            if (objectives[objective] && objective is not (Objective.FirstBoss or Objective.Bears)) return false;
+        return true;
+    }
+}
