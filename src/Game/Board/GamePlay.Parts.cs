@@ -91,4 +91,19 @@ public partial class GamePlay
 
     /// <summary>Started or stopped by its name, which only a component can do.</summary>
     internal IEnumerator<Wait> IntroLevelSugerCrush() => IntroShow.IntroLevelSugerCrush();
+
+    /// <summary>Flies what was collected to its goal.</summary>
+    public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
+
+    /// <summary>Does to the board what the player's powers do.</summary>
+    public PowerEffects PowerEffects => field ??= Create<PowerEffects>();
+
+    /// <summary>Places what the crown of those who win in a row brings.</summary>
+    public Crown Crown => field ??= Create<Crown>();
+
+    /// <summary>Counts what events want to know of this board.</summary>
+    public EventCounts EventCounts => field ??= Create<EventCounts>();
+
+    /// <summary>Started or stopped by its name, which only a component can do.</summary>
+    internal IEnumerator<Wait> PlaceTrophyPowers() => Crown.PlaceTrophyPowers();
 }

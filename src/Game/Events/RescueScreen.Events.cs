@@ -26,15 +26,15 @@ public sealed partial class RescueScreen
 
         if (theme.Length == 0 && TrophyTournamentManager.Instance.isTrophyProgressStart)
             ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(TrophyTournamentManager.Instance.GetCurrentTrophyNO(true)));
-        if (CandyTournamentTimerController.Instance.TournamentRemainingTime > 0 && board.SeasonTournamentCounter > 0)
-            ShowRow("Ghost", board.SeasonTournamentCounter + KeptFor(CandyTournamentController.BankKey));
+        if (CandyTournamentTimerController.Instance.TournamentRemainingTime > 0 && board.EventCounts.SeasonTournamentCounter > 0)
+            ShowRow("Ghost", board.EventCounts.SeasonTournamentCounter + KeptFor(CandyTournamentController.BankKey));
         if (isOnRoad)
         {
             var stars = StarsAtStake(board, theme);
             if (stars > 0 && StarTournamentTimerController.Instance.TournamentRemainingTime > 0)
                 ShowRow("Star", EventCredits.PointsOfStar * stars + KeptFor(LeagueManager.BankKey(LeaderBoardTournaments.Star)));
-            if (TournamentTimerController.Instance.TournamentRemainingTime > 0 && board.TournamentBlastCounter > 0)
-                ShowRow("Blast", (int)MathF.Ceiling(board.TournamentBlastCounter) + KeptFor(LeagueManager.BankKey(LeaderBoardTournaments.Blast)));
+            if (TournamentTimerController.Instance.TournamentRemainingTime > 0 && board.EventCounts.TournamentBlastCounter > 0)
+                ShowRow("Blast", (int)MathF.Ceiling(board.EventCounts.TournamentBlastCounter) + KeptFor(LeagueManager.BankKey(LeaderBoardTournaments.Blast)));
             if (LevelGiftEventTimerController.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.lstLevelGiftDetails.Find(gift => gift.Level == level) is { GiftType: not GiftboxType.None } gift)
                 ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType is GiftboxType.Silver or GiftboxType.Gold ? gift.GiftType.ToString() : "Wood");
             if (theme.Length > 0 && running.Contains(TournamentTypes.Level_5) && level != 1 && ShowRow("5_Level") is { } five)

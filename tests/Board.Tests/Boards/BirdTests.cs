@@ -30,7 +30,7 @@ public sealed class BirdTests : BoardTest
         foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.DowngradeBlockEnergy(At(cell));
         var score = board.Score.levelScore;
         board.setVarBeforeMove();
-        board.StartRoutine(board.EndPower());
+        board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(0.1f);
         Assert.InRange(board.Score.levelScore, score + 3000, score + 3999);
         Assert.True(At("1,1")._Block.Find("princess") == null);

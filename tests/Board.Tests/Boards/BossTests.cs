@@ -159,7 +159,7 @@ public sealed class BossTests : StageTest
         {
             board.setVarBeforeMove();
             board.addToMatchedBlock([.. columns.Select(column => board.Grid._BlockList[row][column])]);
-            board.StartRoutine(board.EndPower());
+            board.StartRoutine(board.PowerEffects.EndPower());
             Settle();
         }
     }

@@ -26,7 +26,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_copy_is_clean_when_it_flies_again()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        board.collectAnim(At("0,0"));
+        board.GoalFlights.collectAnim(At("0,0"));
         Stage.Run(1);
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         Assert.Equal((1f, 0f, 0), (copy.LocalScale.X, copy.LocalAngle, copy.Children.Count));
@@ -52,7 +52,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_copy_that_lands_after_its_board_has_gone_leaves_its_smoke_behind()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        board.collectAnim(At("0,0"));
+        board.GoalFlights.collectAnim(At("0,0"));
         EngineObject.Destroy(board);
         Stage.Run(1);
         Assert.Empty(ParticleSpawner.ParticlePool.Spawn("Candy_1")!.Children);
@@ -100,7 +100,7 @@ public sealed class CandyFlightTests : BoardTest
         var candy = At("0,0")._Candy!;
         var count = candy.Find("candyCount") ?? new SceneObject("candyCount", candy);
         count.GetOrAdd<TextView>().Text = badge;
-        board.collectAnim(At("0,0"));
+        board.GoalFlights.collectAnim(At("0,0"));
         Assert.Equal((score, damage), (board.Score.levelScore, board.Boss.TotalReducedMoleHealth));
         board.Boss.BossCharacterContainer.SetActive(false);
         Stage.Run(2);

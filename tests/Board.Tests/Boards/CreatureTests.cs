@@ -127,7 +127,7 @@ public sealed class CreatureTests : StageTest
         board.setVarBeforeMove();
         InputController.instance.DisableInput();
         board.addToMatchedBlock([.. Enumerable.Range(0, 7).Select(column => At(0, column))]);
-        board.StartRoutine(board.EndPower());
+        board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
         Assert.Contains(Of(ObjectKind.CandyBag), place => place._Candy!.CountOf("health") == 2 && place._RowID < 3);
     }

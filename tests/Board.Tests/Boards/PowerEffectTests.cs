@@ -110,7 +110,7 @@ public sealed class PowerEffectTests : BoardTest
     private static IEnumerator<Wait> Fire(GamePlay board, List<BlockManager> targets)
     {
         yield return board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("0,0"), 1, targets, SingleRocket));
-        yield return board.StartRoutine(board.EndPower());
+        yield return board.StartRoutine(board.PowerEffects.EndPower());
     }
 
     /// <param name="strike">False when the thing is no target.</param>

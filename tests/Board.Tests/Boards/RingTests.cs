@@ -60,7 +60,7 @@ public sealed class RingTests : BoardTest
     private void Settle(GamePlay board)
     {
         board.setVarBeforeMove();
-        board.StartRoutine(board.EndPower());
+        board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
         for (var end = Stage.Time + 30; !InputController.canInput && Stage.Time < end;) Stage.Step();
         Assert.True(InputController.canInput);

@@ -43,7 +43,7 @@ public sealed class WaysOfThingsTests : BoardTest
         board.setVarBeforeMove();
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
         board.affectedColumns.Add(2);
-        board.StartRoutine(board.EndPower());
+        board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
         Stage.Run(0.3f);
         Settle();
@@ -129,7 +129,7 @@ public sealed class WaysOfThingsTests : BoardTest
         Stage.Run(1.1f);
         Assert.Equal(ObjectKind.Wrapper, At("0,2")._Candy!.Kind());
         board.affectedColumns.Add(2);
-        board.StartRoutine(board.EndPower());
+        board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
         Assert.DoesNotContain(board.Grid.totalBlockList, cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0);
     }

@@ -202,10 +202,10 @@ public sealed class LevelFlowTests : StageTest
         List<float> sizes = [1];
         for (var step = 0; step < 60; step++)
         {
-            if (step < 15) Play.objectiveHitAnim(icon);
+            if (step < 15) Play.GoalFlights.objectiveHitAnim(icon);
             Stage.Step();
             sizes.Add(icon.LocalScale.X);
-            if (step == 15) Assert.Single(ParticleSpawner.ParticlePool.Object.Children, burst => burst.Name == GamePlay.ArrivalBurst && burst.Require<ParticleView>().IsPlaying);
+            if (step == 15) Assert.Single(ParticleSpawner.ParticlePool.Object.Children, burst => burst.Name == GoalFlights.ArrivalBurst && burst.Require<ParticleView>().IsPlaying);
         }
 
         Assert.Equal(2, Enumerable.Range(1, 59).Count(i => sizes[i] > sizes[i - 1] && sizes[i] >= sizes[i + 1]));

@@ -117,7 +117,7 @@ public sealed class LevelStartTests : BoardTest
         Assert.Equal(1, board.CurrentHelpStep);
         Assert.NotNull(board.Object.Get<ReadHelp>());
         Assert.True(Screen.isHelpOnScreen);
-        Assert.False(board.shouldCallTrophyPowers);
+        Assert.False(board.Crown.shouldCallTrophyPowers);
     }
 
     /// <summary>The cascade of a first board with a match would shut the input behind the lesson, and nobody would open it.</summary>
@@ -187,7 +187,7 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         var panel = board.Object;
         var effect = new SceneObject("BlackBg(Clone)", panel);
-        board.ShowTournamentParticle = true;
+        board.EventCounts.ShowTournamentParticle = true;
         Clock.Scale = 0.5f;
 
         EngineObject.Destroy(board);

@@ -67,7 +67,7 @@ public sealed class LateNetworkTests : WindowPlayTest
 
     private void WinWithBlasts()
     {
-        if (Play.CountsBlasts) Play.TournamentBlastCounter = 60;
+        if (Play.EventCounts.CountsBlasts) Play.EventCounts.TournamentBlastCounter = 60;
         Win(3, 1000);
     }
 }

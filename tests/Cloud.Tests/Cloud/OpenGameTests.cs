@@ -33,7 +33,7 @@ public sealed class OpenGameTests : LeaguePlayTest
             StartLevel();
             var expected = (level > 15, level > 15 && !failing.Contains("Gift"), level > 30 && !failing.EndsWith("PL_Tournaments"), level > 30);
             if (Found != expected) faults.Add($"Level {level}: {Found}, not {expected}");
-            if (expected.Item3 && !Play.CountsBlasts) faults.Add($"Level {level} counts no blasts");
+            if (expected.Item3 && !Play.EventCounts.CountsBlasts) faults.Add($"Level {level} counts no blasts");
             Online.Switches.Offline = offline.Split(' ').Contains($"{level}");
             Win(3, 5000);
             if (Online.Switches.Offline) Stage.Run(2);

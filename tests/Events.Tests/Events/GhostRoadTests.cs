@@ -39,7 +39,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         StartLevel();
         var box = Screen.GhostCandyContainer!;
         Assert.True(box.ActiveSelf && Play.GhostSweets.ShowsCounts);
-        for (var i = 0; i < 3; i++) Play.ProcessSeasonTournamentCounter();
+        for (var i = 0; i < 3; i++) Play.EventCounts.ProcessSeasonTournamentCounter();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));
         Win(3, 5000);
         Assert.Equal(3, Sweets.TournamentTotalScore);
@@ -113,14 +113,14 @@ public sealed class GhostRoadTests : WindowPlayTest
             </Level>
             """);
         var (player, seen) = (new SimplePlayer(Stage, Stage.Random), 0);
-        for (var step = 0; step < 3000 && Play.SeasonTournamentCounter == 0; step++)
+        for (var step = 0; step < 3000 && Play.EventCounts.SeasonTournamentCounter == 0; step++)
         {
             player.Act();
             Stage.Run(0.1f);
             seen = Math.Max(seen, Play.Grid._BlockList.SelectMany(cells => cells).Count(cell => cell._Candy is { } candy && candy.IsKind(ObjectKind.Ghost)));
         }
 
-        Assert.True(seen > 0 && Play.SeasonTournamentCounter > 0);
+        Assert.True(seen > 0 && Play.EventCounts.SeasonTournamentCounter > 0);
     }
 
     [Theory]

@@ -111,7 +111,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var hammers = Hammers;
         Online.Switches.Delay = 2;
         StartLevel();
-        Play.TournamentBlastCounter = 30;
+        Play.EventCounts.TournamentBlastCounter = 30;
         GameProcess.instance!.NoteWin();
         var left = (DateText.Read(DataBaseManager.instance.LBTD.EndDate) - Time.UtcNow).TotalHours;
         if (hasArrived) Until(() => HasPlace);
@@ -133,7 +133,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Begin();
         var hammers = Hammers;
         StartLevel();
-        Play.TournamentBlastCounter = 30;
+        Play.EventCounts.TournamentBlastCounter = 30;
         Win(3, 1000);
         Until(() => Blasts.isTournamentStarted);
         Stage.Run(1);

@@ -21,7 +21,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var hammers = UserProfile.instance.GetPowerCount(PowerIds.Hammer);
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
-        Play.TournamentBlastCounter = 30;
+        Play.EventCounts.TournamentBlastCounter = 30;
         (Play.Score.levelScore, Play.gameComplete) = (5000, true);
         Play.StartRoutine(Play.afterMove(countMove: true));
         Until(() => Top == "LevelComplete");
@@ -269,7 +269,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         var hammers = UserProfile.instance.GetPowerCount(PowerIds.Hammer);
         StartLevel();
-        Play.TournamentBlastCounter = 30;
+        Play.EventCounts.TournamentBlastCounter = 30;
         Win(3, 5000);
         Until(() => TournamentController.Instance.isTournamentStarted);
         Stage.Run(1);
@@ -279,7 +279,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.Equal(hammers + 1, UserProfile.instance.GetPowerCount(PowerIds.Hammer));
         UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
         StartLevel();
-        Play.TournamentBlastCounter = 7;
+        Play.EventCounts.TournamentBlastCounter = 7;
         Win(3, 5000);
         Tap("btn-close");
         // The blasts are seen to arrive.
@@ -319,7 +319,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Settings.SetInt("Show_PreviousLevel_Help", 1);
         ToMap();
         StartLevel();
-        Play.TournamentBlastCounter = 7;
+        Play.EventCounts.TournamentBlastCounter = 7;
         Win(3, 5000);
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");

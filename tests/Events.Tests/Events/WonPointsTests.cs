@@ -86,8 +86,8 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     private static void CountPoints()
     {
-        if (Play.CountsBlasts) Play.TournamentBlastCounter = Won;
-        if (Play.GhostSweets.ShowsCounts) Play.SeasonTournamentCounter = Won;
+        if (Play.EventCounts.CountsBlasts) Play.EventCounts.TournamentBlastCounter = Won;
+        if (Play.GhostSweets.ShowsCounts) Play.EventCounts.SeasonTournamentCounter = Won;
     }
 
     [Theory]

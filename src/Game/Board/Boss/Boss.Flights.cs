@@ -31,12 +31,12 @@ public sealed partial class Boss
         // A doughnut counts only for what is on its badge.
         var (extra, own) = (ExtraCount(candy), candy.IsKind(ObjectKind.Doughnut) ? 0 : 1);
         AddPoints(5 * (extra + own));
-        Board.speedCount = 0.8f;
-        if (FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell);
+        Board.GoalFlights.speedCount = 0.8f;
+        if (GoalFlights.FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell);
 
         var damage = (own == 1 ? 200f : extra * 100f) / Math.Max(bossHealthCount, 1);
         TotalReducedMoleHealth += damage;
-        StartRoutine(reduceMoleHealth(damage, Board.speedCount));
+        StartRoutine(reduceMoleHealth(damage, Board.GoalFlights.speedCount));
     }
 
     private void SendToBoss(SceneObject copy, SceneObject boss, BlockManager cell)
@@ -48,13 +48,13 @@ public sealed partial class Boss
         Tween.ScaleTo(copy, new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),
-            Time = Board.speedCount,
+            Time = Board.GoalFlights.speedCount,
             Ease = Ease.Linear,
             IgnoreTimeScale = true,
-        }).OnComplete(Board.Landing(copy, () => destroyCollectBossCandy(landing)));
+        }).OnComplete(Board.GoalFlights.Landing(copy, () => destroyCollectBossCandy(landing)));
         var head = BossTarget with { Z = -1 };
         if (IsUpright) copy.Add<SlerpTest6>().startAnimation(copy.Position, head, 0);
-        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.PartiplePoolRoot.WorldScale.X, head], Board.speedCount).SetEase(Ease.Linear);
+        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.PartiplePoolRoot.WorldScale.X, head], Board.GoalFlights.speedCount).SetEase(Ease.Linear);
     }
 
     private static int ExtraCount(SceneObject candy) =>
@@ -65,7 +65,7 @@ public sealed partial class Boss
     {
         var copy = ccc.candySmall;
         if (copy == null) return;
-        Board.CountLanded(ccc, copy);
+        Board.GoalFlights.CountLanded(ccc, copy);
         if (ccc.targetObj != null && ccc.targetObj.ActiveInTree)
         {
             var isRocket = copy.Name == Rocket;
@@ -74,10 +74,10 @@ public sealed partial class Boss
                     ? BossAnimationController.instance.BossRocketHit
                     : Chance.Pick(BossAnimationController.instance.BossHitSounds));
             var picture = copy.Get<sp2dSprite>();
-            if (!isRocket && !isWarmHit && picture != null) ShowBossHit("Boss_hit_" + ColourIn(picture.Sprite), GamePlayUI.instance!.Object);
+            if (!isRocket && !isWarmHit && picture != null) ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), GamePlayUI.instance!.Object);
         }
 
-        ReturnCopy(copy);
+        GoalFlights.ReturnCopy(copy);
     }
 
     internal void ShowBossHit(string effect, SceneObject? parent)

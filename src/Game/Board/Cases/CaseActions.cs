@@ -17,14 +17,14 @@ public static class CaseActions
                 break;
             case "hit":
                 board.addToMatchedBlock([BoardBuilder.CellOf(board, words[0])], checkForAdjacent: true);
-                board.StartRoutine(board.EndPower());
+                board.StartRoutine(board.PowerEffects.EndPower());
                 break;
             case "power":
                 UsePower(board, words);
                 break;
             case "fall":
                 board.affectedColumns = [.. Enumerable.Range(0, board.Grid.TotalColumnCount)];
-                board.StartRoutine(board.EndPower());
+                board.StartRoutine(board.PowerEffects.EndPower());
                 break;
             default:
                 throw new FormatException($"\"{line.Word}\" is no action");

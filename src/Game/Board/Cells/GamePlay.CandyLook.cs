@@ -45,8 +45,6 @@ public partial class GamePlay
     /// <summary>Ends the movements that enlarge an object.</summary>
     public void resetTransforms(SceneObject g) => g.LocalScale = Vector3.One;
 
-    public float fValue(float f) => f / 255;
-
     /// <summary>The picture of a plain candy.</summary>
     public string CandyPicture(int colour) => BoardObject.CandyName(colour) + (IsThemedColour(colour) ? "_T" : "");
 

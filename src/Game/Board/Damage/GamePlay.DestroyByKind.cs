@@ -56,7 +56,7 @@ public partial class GamePlay
     private IEnumerator<Wait> CollectThenClear(ObjectHit hit)
     {
         yield return Wait.Seconds(0.1f);
-        if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) collectAnim(hit.Cell);
+        if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) GoalFlights.collectAnim(hit.Cell);
         ClearCell(hit.Cell, hit.Candy);
     }
 

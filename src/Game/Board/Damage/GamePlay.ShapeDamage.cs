@@ -20,7 +20,7 @@ public partial class GamePlay
     }
 
     /// <summary>Rings collect candies and take no damage; what still lies on them does.</summary>
-    private bool IsOpenRing(BlockManager cell) =>
+    internal bool IsOpenRing(BlockManager cell) =>
         cell._BlockType == LastVacantStone && (Rings.AreOn(cell) || BigBombRings.AreOn(cell));
 
     /// <summary>The last cover over a vacant cell: it is part of a shape, or a plain stone.</summary>

@@ -107,12 +107,12 @@ public sealed partial class MatchResolver : PartOfBoard
         if (pass == MatchPass.Rest)
         {
             if (isLong) return (PowerType.ColourBomb, PowerType.Line);
-            return (groups.Count == 2 ? PowerType.Wrapper : StripeOfChance(), PowerType.Line);
+            return (groups.Count == 2 ? PowerType.Wrapper : Specials.StripeOfChance(), PowerType.Line);
         }
 
         if (groups.Count == 2) return PowerOfCrossing(groups);
         if (MatchFinder.generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
-        return (isLong ? PowerType.ColourBomb : StripeOfChance(), PowerType.Line);
+        return (isLong ? PowerType.ColourBomb : Specials.StripeOfChance(), PowerType.Line);
     }
 
     private IEnumerator<Wait> ClearGroup(List<BlockManager> group)

@@ -216,4 +216,6 @@ public sealed partial class ClosingSequence : PartOfBoard
         InputController.instance.EnableInput();
         isVictoryAnimRunning = false;
     }
+
+    private float fValue(float f) => f / 255;
 }

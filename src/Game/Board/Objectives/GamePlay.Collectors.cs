@@ -43,17 +43,6 @@ public partial class GamePlay
     internal static IEnumerable<(SceneObject, int)> Needing(List<SceneObject> collectors, Predicate<SceneObject> fits) =>
         collectors.Where(one => one != null && fits(one)).Select(one => (one, one.CountOf(Need) ?? 0));
 
-    // ---- Small copies ----
-
-    private SceneObject? SmallCopy(SceneObject candy, float depth, bool themed)
-    {
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: candy.Position with { Z = depth });
-        if (copy == null) return null;
-        copy.LocalScale = Vector3.One;
-        SetPicture(copy, themed ? CandyPicture(candy.Colour()) : BoardObject.CandyName(candy.Colour()));
-        return copy;
-    }
-
     internal static void SendInto(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)
     {
         copy.DoScale(scale, time).SetDelay(delay).SetEase(Ease.Linear);

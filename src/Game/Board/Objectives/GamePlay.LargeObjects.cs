@@ -63,6 +63,6 @@ public partial class GamePlay
         icon.Position += new Vector3(0, 0.3f, 0);
         icon.DoLocalMove(place, 0.3f).SetEase(Ease.OutExpo);
         yield return Wait.Seconds(0.3f);
-        ShowArrival(ccc, IconHit);
+        GoalFlights.ShowArrival(ccc, GoalFlights.IconHit);
     }
 }

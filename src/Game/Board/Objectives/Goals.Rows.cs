@@ -46,13 +46,13 @@ public sealed partial class Goals
     /// <summary>After a landing: the number of the candies that have arrived.</summary>
     internal void displayOrderTxt(string candyName)
     {
-        if (ColourIn(candyName) is var colour and > 0) updateTxt(Order.All[colour - 1].Text(Board), Sweets.Landed[colour - 1](Board));
+        if (GoalFlights.ColourIn(candyName) is var colour and > 0) updateTxt(Order.All[colour - 1].Text(Board), Sweets.Landed[colour - 1](Board));
     }
 
     /// <summary>The number of what has been collected, landed or not.</summary>
     private void updateOrderTxt(string candyName)
     {
-        if (ColourIn(candyName) is var colour and > 0)
+        if (GoalFlights.ColourIn(candyName) is var colour and > 0)
         {
             var order = Order.All[colour - 1];
             updateTxt(order.Text(Board), order.Counter(Board));

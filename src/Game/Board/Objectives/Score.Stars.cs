@@ -22,7 +22,7 @@ public sealed partial class Score
         if (screen == null || screen.StarPanel == null || screen.TopPanel == null) return;
         for (var earlier = 1; earlier < starsInLevel; earlier++) LightStar(earlier);
 
-        var isCounted = Board.IsStarCounted();
+        var isCounted = Board.EventCounts.IsStarCounted();
         StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.starApear, starsInLevel, 3));
         var star = StarFigure(screen.TopPanel, isCounted ? TournamentStar : PlainStar);
         var place = StarPlace(starsInLevel);
@@ -34,7 +34,7 @@ public sealed partial class Score
 
         Tween.Stop(star);
         var middle = Board.BoardCentre + Vector3.UnitY;
-        if (isCounted && Board.ShowTournamentParticle) Board.CountStar(screen.TopPanel, middle);
+        if (isCounted && Board.EventCounts.ShowTournamentParticle) Board.EventCounts.CountStar(screen.TopPanel, middle);
         star.Position = middle;
         star.SetActive(!Board.ClosingSequence.skipedLevelCompleteProcess);
         if (Board.ClosingSequence.skipedLevelCompleteProcess) return;

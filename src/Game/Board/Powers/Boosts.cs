@@ -23,7 +23,7 @@ public sealed partial class Boosts : PartOfBoard
     {
         // The lesson may have ended with a swap that is still under way.
         while (!InputController.canInput) yield return Wait.Frame;
-        yield return StartRoutine(Board.PlacePendingCrown());
+        yield return StartRoutine(Board.Crown.PlacePendingCrown());
         if (Object.ActiveInTree && GameProcess.instance!.powerDetails.Exists(power => power.isUsed || power.isGetFreePower))
             Board.StartRoutine(nameof(GamePlay.PlaceSelectedBoostPowers));
     }
@@ -32,7 +32,7 @@ public sealed partial class Boosts : PartOfBoard
     internal IEnumerator<Wait> PlacePendingPowers()
     {
         var level = GameProcess.instance!;
-        if (Board.shouldCallTrophyPowers) yield return StartRoutine(Board.PlacePendingCrown());
+        if (Board.Crown.shouldCallTrophyPowers) yield return StartRoutine(Board.Crown.PlacePendingCrown());
 
         if (shouldCallBoostPowers && level.powerDetails.Exists(power => (power.isUsed || power.isGetFreePower) && CanPlace(BoostOf(power.power_id)))
             && Grid.GetNoramalBlockCounts() >= CandiesForBoosts)
@@ -45,7 +45,7 @@ public sealed partial class Boosts : PartOfBoard
     internal IEnumerator<Wait> PlaceChosenPowers()
     {
         var level = GameProcess.instance!;
-        yield return StartRoutine(Board.PlacePendingCrown());
+        yield return StartRoutine(Board.Crown.PlacePendingCrown());
         var chosen = level.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower);
         isRocketPowerSelectedFromBoost |= chosen.Exists(power => power.power_id == RocketBoost);
         if (chosen.Count == 0) yield break;

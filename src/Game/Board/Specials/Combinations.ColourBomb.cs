@@ -21,7 +21,7 @@ public sealed partial class Combinations
         var bomb = cell._Candy!;
         var from = bomb.Position - Vector3.UnitZ;
         Defuse(bomb);
-        var blast = bomb.Find(BombBlast);
+        var blast = bomb.Find(Specials.BombBlast);
         if (blast != null) blast.SetActive(true);
         bomb.Require<SpriteView>().Enabled = false;
         var partner = BoardObject.CandyName(swap.Other(cell)._Candy!.Colour());
@@ -109,7 +109,7 @@ public sealed partial class Combinations
         bomb.Name = bomb.PlainName();
     }
 
-    private static bool HasOwnColour(SceneObject bomb) => bomb.Require<sp2dSprite>().CurrentSprite.name != ColourlessBomb;
+    private static bool HasOwnColour(SceneObject bomb) => bomb.Require<sp2dSprite>().CurrentSprite.name != Specials.ColourlessBomb;
 
     private static void NoteOwnColour() => Settings.SetInt("RainbowUsedChangedSprite", 1);
 

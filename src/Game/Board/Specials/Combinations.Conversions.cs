@@ -98,7 +98,7 @@ public sealed partial class Combinations
         SwellUp(bomb, 0.2f);
         yield return Wait.Seconds(0.6f);
 
-        var blast = bomb.Find(BombBlast);
+        var blast = bomb.Find(Specials.BombBlast);
         if (blast != null)
         {
             var distortion = blast.Find("distort");

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
@@ -61,7 +60,7 @@ public sealed partial class Combinations
         ParticleSpawner.ParticlePool.Despawn(t, 0.6f);
         if (isWithPower)
         {
-            Board.CountForBlastTournament(0.5f, b);
+            Board.EventCounts.CountForBlastTournament(0.5f, b);
             var (power, shape) = PowerOfTrail(powerType);
             yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(b, power, generatedByMove: true, wrapperShape: shape));
             Board.Specials.powerGenerated = false;
@@ -74,7 +73,7 @@ public sealed partial class Combinations
     {
         IntoWrapperPlus => (PowerType.WrapperPlus, PowerType.Line),
         IntoWrapper => (PowerType.Wrapper, PowerType.Line),
-        IntoStripe => (StripeOfChance(), PowerType.Line),
+        IntoStripe => (Specials.StripeOfChance(), PowerType.Line),
         IntoRockets => (PowerType.RocketSquare, PowerType.RocketBox),
         _ => (0, PowerType.Line),
     };

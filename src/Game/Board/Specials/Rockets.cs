@@ -8,6 +8,9 @@ namespace Pelloria.Game;
 /// <summary>Small rockets fly from one cell to others, and hit or change what stands there.</summary>
 public sealed partial class Rockets : PartOfBoard
 {
+    // What the rockets do where they strike.
+    internal const int MakeStripes = 1, MakeWrappers = 3, HitFive = 5, MakeWrapperPluses = 12;
+
     private const int AllTargets = -1, AsManyAsSquares = 0;
 
     [PerStep]
@@ -23,13 +26,13 @@ public sealed partial class Rockets : PartOfBoard
     private static readonly Dictionary<int, Volley> Volleys = new()
     {
         [VolleyOfSquare] = new(AsManyAsSquares, true),
-        [MakeStripes] = new(2, false, StripeOfChance, "RocketFromBoxU"),
-        [MakeStripes + 1] = new(2, false, StripeOfChance, "RocketFromBoxU"),
-        [MakeWrappers] = new(2, false, () => PowerType.Wrapper),
+        [Rockets.MakeStripes] = new(2, false, Specials.StripeOfChance, "RocketFromBoxU"),
+        [Rockets.MakeStripes + 1] = new(2, false, Specials.StripeOfChance, "RocketFromBoxU"),
+        [Rockets.MakeWrappers] = new(2, false, () => PowerType.Wrapper),
         [4] = new(AllTargets, false, () => PowerType.RocketSquare),
-        [HitFive] = new(5, true),
+        [Rockets.HitFive] = new(5, true),
         [SingleRocket] = new(1, true),
-        [MakeWrapperPluses] = new(2, false, () => PowerType.WrapperPlus, "RocketFromBoxU"),
+        [Rockets.MakeWrapperPluses] = new(2, false, () => PowerType.WrapperPlus, "RocketFromBoxU"),
     };
 
     /// <summary>
@@ -49,7 +52,7 @@ public sealed partial class Rockets : PartOfBoard
 
         AddPoints(targets.Count * pointsPerRocket);
         if (++RocketBoxCnt <= soundsPerVolley) StartClip(GamePlaySounds.instance.SMRoketFireSound);
-        foreach (var target in targets) LaunchRocket(blk, target, candyNo, volley, process == MakeWrappers);
+        foreach (var target in targets) LaunchRocket(blk, target, candyNo, volley, process == Rockets.MakeWrappers);
         yield return Wait.Seconds(flight);
 
         for (var i = 0; i < targets.Count; i++)
@@ -68,7 +71,7 @@ public sealed partial class Rockets : PartOfBoard
         }
 
         foreach (var target in targets)
-            if (target.IsPlayable) Board.StrikeLocked(target);
+            if (target.IsPlayable) Board.PowerEffects.StrikeLocked(target);
         if (!volley.IsQuick) yield return Wait.Seconds(afterMaking);
         Board.addToMatchedBlock(targets, RocketHit: true);
     }

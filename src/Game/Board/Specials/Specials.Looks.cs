@@ -9,12 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Specials
 {
+    /// <summary>A bomb with this picture takes the colour of its partner; any other one has a colour of its own too.</summary>
+    internal const string ColourlessBomb = "butterflyMain";
+
+    internal const string BombBlast = "rainbow_blast";
+
     private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
 
     internal List<SceneObject> bombContainer = [], rainbowList = [];
 
     /// <summary>Name endings of the parts that replace an object's own picture.</summary>
-    private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, BombBlast, "shape"];
+    private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, Specials.BombBlast, "shape"];
 
     /// <summary>Those whose picture is that of the kind.</summary>
     private static readonly string[] ColouredLooks = [UprightLook, LyingLook, WrapperLook];
@@ -60,10 +65,10 @@ public sealed partial class Specials
     {
         var candy = made.Candy;
         if (made.ByMove) Settings.SetInt("RainbowMadeBySwipe", 1);
-        Mark(candy, ColourlessBomb, ",Chocolate");
+        Mark(candy, Specials.ColourlessBomb, ",Chocolate");
         rainbowList.AddOnce(candy);
         ShowOwnPicture(candy, true);
-        AddPart(candy, "Prefabs/GamePlay/rainbow_blast", BombBlast, new Vector3(0, 0, -0.1f));
+        AddPart(candy, "Prefabs/GamePlay/rainbow_blast", Specials.BombBlast, new Vector3(0, 0, -0.1f));
         candy.GetOrAdd<highLightButterfly>().Enabled = true;
     }
 

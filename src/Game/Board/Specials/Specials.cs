@@ -112,7 +112,7 @@ public sealed partial class Specials : PartOfBoard
         {
             Swell(made.Candy);
             // The rarest special does not arrive like any stripe.
-            if (rule.Kind == ObjectKind.ColourBomb) AttachEffect(made.Candy, BombBlast, 1);
+            if (rule.Kind == ObjectKind.ColourBomb) AttachEffect(made.Candy, Specials.BombBlast, 1);
         }
 
         if (rule.Points > 0) AddPoints(rule.Points);
@@ -141,7 +141,7 @@ public sealed partial class Specials : PartOfBoard
     private void CountMadeSpecial(float blasts, SpecialInMaking made)
     {
         if (blasts == 0 || !made.ByMove || !made.ByMatch || (made.AtStart && !made.InClosing)) return;
-        Board.CountForBlastTournament(blasts, made.Cell);
+        Board.EventCounts.CountForBlastTournament(blasts, made.Cell);
     }
 
     /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>
@@ -157,4 +157,7 @@ public sealed partial class Specials : PartOfBoard
 
     /// <summary>The next special that is made is heard.</summary>
     internal void trophySoundEnabel() => powerGenerated = false;
+
+    /// <summary>Nobody has swiped, so no axis is the natural one.</summary>
+    internal static int StripeOfChance() => Chance.Range(PowerType.StripeUp, PowerType.StripeSide + 1);
 }

@@ -153,7 +153,7 @@ public sealed class Birds : ThingOnBoard
     private IEnumerator<Wait> Free(List<BlockManager> cells)
     {
         var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = birdCenter(cells) };
-        var smoke = ParticleSpawner.ParticlePool.Spawn(SmokeTrail, bird);
+        var smoke = ParticleSpawner.ParticlePool.Spawn(GoalFlights.SmokeTrail, bird);
         if (smoke != null) smoke.LocalPosition = new Vector3(0, 0, 0.001f);
         foreach (var cell in cells)
         {
@@ -187,7 +187,7 @@ public sealed class Birds : ThingOnBoard
     private void destroyCollectBird(collectCandyComplete ccc)
     {
         var isAtBoss = Board.Boss.BossCharacterContainer != null && Board.Boss.BossCharacterContainer.ActiveInTree && !Board.Boss.isWarmHit;
-        if (!isAtBoss) Board.ShowArrival(ccc);
+        if (!isAtBoss) Board.GoalFlights.ShowArrival(ccc);
         else Board.Boss.ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
         Destroy(ccc.candySmall);
     }

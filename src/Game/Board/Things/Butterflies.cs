@@ -66,5 +66,5 @@ public sealed class Butterflies : ThingOnBoard
         yield break;
     }
 
-    private void destroyCollectibles(collectCandyComplete ccc) => EndFlight(ccc, IconHit);
+    private void destroyCollectibles(collectCandyComplete ccc) => EndFlight(ccc, GoalFlights.IconHit);
 }

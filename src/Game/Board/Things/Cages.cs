@@ -98,7 +98,7 @@ public sealed class Cages : ThingOnBoard
         if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 
-    private void destroyCollectSmallOCCommon(collectCandyComplete ccc) => EndFlight(ccc, IconHit);
+    private void destroyCollectSmallOCCommon(collectCandyComplete ccc) => EndFlight(ccc, GoalFlights.IconHit);
 
     /// <summary>For several in one move.</summary>
     internal int TakeBonus()

@@ -162,15 +162,15 @@ public sealed class CandyBags : ThingOnBoard
             yield break;
         }
 
-        var way = PathTo(candySmall.Position, icon.Position);
-        Board.speedCount = Board.speedCount < 2.4f ? Board.speedCount + 0.1f : 0.6f;
+        var way = GoalFlights.PathTo(candySmall.Position, icon.Position);
+        Board.GoalFlights.speedCount = Board.GoalFlights.speedCount < 2.4f ? Board.GoalFlights.speedCount + 0.1f : 0.6f;
         yield return Wait.Seconds(0.2f);
         if (candySmall == null) yield break;
         foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
             candySmall.ShowPart(part, false);
         if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
-        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = Board.speedCount, Ease = Ease.InCubic });
-        SendToGoal(candySmall, icon, way, Board.speedCount, Ease.OutSine, destroyCollectCandyBag);
+        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = Board.GoalFlights.speedCount, Ease = Ease.InCubic });
+        SendToGoal(candySmall, icon, way, Board.GoalFlights.speedCount, Ease.OutSine, destroyCollectCandyBag);
     }
 
     private void destroyCollectCandyBag(collectCandyComplete ccc) => EndFlight(ccc);

@@ -84,7 +84,7 @@ public sealed class Doughnuts : ThingOnBoard
         if (!Board.completedHoneyComb.Contains(hit.Candy))
         {
             yield return Wait.Seconds(0.1f);
-            if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) Board.collectAnim(hit.Cell);
+            if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) Board.GoalFlights.collectAnim(hit.Cell);
         }
 
         ClearCell(hit.Cell, hit.Candy);

@@ -61,7 +61,7 @@ public sealed partial class Flowers
         Cookieman.DoRotate(IsUpright ? -360 : 360, jump, wholeTurn: true).SetEase(Ease.Linear);
         Cookieman.DoScale(0.3f, jump).SetEase(Ease.InCubic);
         yield return Wait.Seconds(jump);
-        Board.objectiveHitAnim(icon);
+        Board.GoalFlights.objectiveHitAnim(icon);
         if (Cookieman != null) Destroy(Cookieman);
     }
 }

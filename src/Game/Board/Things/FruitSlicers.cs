@@ -138,7 +138,7 @@ public sealed class FruitSlicers : ThingOnBoard
             dish.DoScale(0.5f, time).SetEase(Ease.InSine);
             dish.DoPath(way, time).SetDelay(++ParachuteCollectSound * 0.07f).SetEase(Ease.InSine).OnComplete(() =>
             {
-                Board.objectiveHitAnim(icon);
+                Board.GoalFlights.objectiveHitAnim(icon);
                 StartClip(getSound("PineAppleSounds", "cake_goes_up"));
                 Destroy(dish, 0.1f);
             });

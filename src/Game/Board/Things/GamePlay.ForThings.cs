@@ -141,17 +141,17 @@ public partial class GamePlay
         protected SceneObject? IconOf(string row) => Board.Goals.IconOf(row);
 
         protected void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival) =>
-            Board.SendToGoal(flying, icon, path, time, ease, arrival);
+            Board.GoalFlights.SendToGoal(flying, icon, path, time, ease, arrival);
 
         protected SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
             float delay = 0, float below = 0.3f, bool alwaysFlies = false) =>
-            Board.SendSmall(cell, order, template, time, arrival, delay, below, alwaysFlies);
+            Board.GoalFlights.SendSmall(cell, order, template, time, arrival, delay, below, alwaysFlies);
 
-        protected SceneObject? SmallCopy(SceneObject candy, float depth, bool themed) => Board.SmallCopy(candy, depth, themed);
+        protected SceneObject? SmallCopy(SceneObject candy, float depth, bool themed) => Board.GoalFlights.SmallCopy(candy, depth, themed);
 
-        protected void GrowInFlight(SceneObject copy) => Board.GrowInFlight(copy, 0.7f);
+        protected void GrowInFlight(SceneObject copy) => Board.GoalFlights.GrowInFlight(copy, 0.7f);
 
-        protected void EndFlight(collectCandyComplete landing, string trigger = IconPop) => Board.EndFlight(landing, trigger);
+        protected void EndFlight(collectCandyComplete landing, string trigger = GoalFlights.IconPop) => Board.GoalFlights.EndFlight(landing, trigger);
 
         protected string? getSound(string type, string name) => Board.BoardSounds.getSound(type, name);
 

@@ -102,7 +102,7 @@ public sealed class GhostSweets : ThingOnBoard
 
     internal void Count()
     {
-        if (ShowGhostTournamentParticle) Board.ProcessSeasonTournamentCounter();
+        if (ShowGhostTournamentParticle) Board.EventCounts.ProcessSeasonTournamentCounter();
     }
 
     internal static void Send(BlockManager from, BlockManager to)

@@ -248,7 +248,7 @@ public sealed class HiddenObjects : ThingOnBoard
         if (found != null) found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
     }
 
-    private void destroyCollectHiddenObject(collectCandyComplete ccc) => EndFlight(ccc, IconHit);
+    private void destroyCollectHiddenObject(collectCandyComplete ccc) => EndFlight(ccc, GoalFlights.IconHit);
 }
 
 /// <summary>How a bear lies. Places count from the middle of its first cell.</summary>

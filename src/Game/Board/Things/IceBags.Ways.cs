@@ -71,7 +71,7 @@ public sealed partial class IceBags
         bag.SetCount(Total, Counting);
         bag.SetCount(Need, count);
         StartClip(GamePlaySounds.instance.iceBagDown);
-        var ring = ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, count1.Object);
+        var ring = ParticleSpawner.ParticlePool.Spawn(GoalFlights.ArrivalBurst, count1.Object);
         if (ring != null) ring.LocalPosition = new Vector3(0, 0, -0.001f);
     }
 
@@ -119,7 +119,7 @@ public sealed partial class IceBags
                 MatchIndicator.PauseHints();
                 yield return StartRoutine(fromTeleport ? IceBagFromTeleport(target, cell, count1) : ReplaceDiamondCandys(cell, target));
                 if (count1 != null) processIceBagCounts(count1);
-                yield return StartRoutine(Board.EndPower());
+                yield return StartRoutine(Board.PowerEffects.EndPower());
                 yield break;
             }
 
@@ -271,7 +271,7 @@ public sealed partial class IceBags
     private void destroyCollectCandyDiamond(collectCandyComplete ccc)
     {
         Board.Goals.UpdateOrders();
-        Board.ShowArrival(ccc, IconHit);
+        Board.GoalFlights.ShowArrival(ccc, GoalFlights.IconHit);
         Destroy(ccc.candySmall);
         StartRoutine(Board.CloseIfWon());
     }
@@ -282,7 +282,7 @@ public sealed partial class IceBags
         while (!InputController.canInput && affectedColumns.Count > 0 && IsUndecided) yield return Wait.Frame;
         if (affectedColumns.Count == 0 || !IsUndecided) yield break;
         Board.setVarBeforeMove();
-        yield return StartRoutine(Board.EndPower());
+        yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
     /// <summary>Its last sweet may land after the board has come to rest, and what settles then may fill another bag.</summary>

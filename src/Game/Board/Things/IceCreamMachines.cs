@@ -220,7 +220,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         copy.Position = block._Block.Position with { Z = copy.Position.Z };
         SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
         StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
-        SendToGoal(copy, icon, PathToGoal(copy, icon, 0.25f), 1, Ease.Linear, landed => EndFlight(landed));
+        SendToGoal(copy, icon, GoalFlights.PathToGoal(copy, icon, 0.25f), 1, Ease.Linear, landed => EndFlight(landed));
         GrowInFlight(copy);
     }
 }

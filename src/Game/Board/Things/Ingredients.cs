@@ -108,14 +108,14 @@ public sealed class Ingredients : ThingOnBoard
         yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
         StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
-        if (Board.speedCount < 2.4f) Board.speedCount += 0.2f;
+        if (Board.GoalFlights.speedCount < 2.4f) Board.GoalFlights.speedCount += 0.2f;
         var row = IconOf(ObjectiveRow.Ingredients);
         if (fruit == null || row == null) StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
         else
         {
             var start = fruit.Position;
             SendToGoal(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
-                Board.speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
+                Board.GoalFlights.speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
         }
 
         cell._Block.ShowPart("IngArrow/ingredient_arrow", true);
@@ -125,7 +125,7 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>An ingredient counts when it lands.</summary>
     public IEnumerator<Wait> destroyCollectFish(collectCandyComplete ccc)
     {
-        Board.objectiveHitAnim(ccc.targetObj);
+        Board.GoalFlights.objectiveHitAnim(ccc.targetObj);
         Destroy(ccc.candySmall);
         ingCounter = Math.Max(ingCounter - 1, 0);
         UpdateAmount();

@@ -89,9 +89,9 @@ public sealed class KeysAndLocks : ThingOnBoard
     {
         var target = IconOf(OrderId.Cage);
         if (target == null || FlyKey(hit) is not { } key) return;
-        Board.FlyTo(key, target, () =>
+        Board.GoalFlights.FlyTo(key, target, () =>
         {
-            Board.objectiveHitAnim(target);
+            Board.GoalFlights.objectiveHitAnim(target);
             destroyCandiesForKey(key);
         });
     }
@@ -111,7 +111,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         if (FlyKey(hit) is { } key)
         {
             var landing = new collectCandyComplete(key, best.Find(Number), null, 0);
-            Board.FlyTo(key, best, () => destroyCandiesForLock(landing));
+            Board.GoalFlights.FlyTo(key, best, () => destroyCandiesForLock(landing));
         }
 
         best.SetCount(Need, fewest - 1);
@@ -122,7 +122,7 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private SceneObject? FlyKey(ObjectHit hit)
     {
-        var key = Board.Fly(hit, "_key");
+        var key = Board.GoalFlights.Fly(hit, "_key");
         if (key != null) key.DoScale(1.25f, 0.25f).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
         return key;
     }

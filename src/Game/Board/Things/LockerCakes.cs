@@ -84,9 +84,9 @@ public sealed class LockerCakes : ThingOnBoard
         cake.DoMoveY(cake.Position.Y + 0.3f, 0.2f).SetEase(Ease.OutSine);
         cake.DoScale(1.3f, 0.2f).SetEase(Ease.OutSine).OnComplete(() =>
         {
-            var place = ++Board.collectionCnt;
+            var place = ++Board.GoalFlights.collectionCnt;
             cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
-            cake.DoPath(BentPath(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
+            cake.DoPath(GoalFlights.BentPath(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
                 .OnComplete(() => DestroyAndCollectAnim(new collectCandyComplete(cake, icon, null, 0)));
         });
     }
@@ -94,7 +94,7 @@ public sealed class LockerCakes : ThingOnBoard
     /// <summary>A locker cake is gone as soon as it lands.</summary>
     private void DestroyAndCollectAnim(collectCandyComplete ccc)
     {
-        Board.ShowArrival(ccc, "grow");
+        Board.GoalFlights.ShowArrival(ccc, "grow");
         Destroy(ccc.candySmall);
     }
 }

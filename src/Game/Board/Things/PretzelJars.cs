@@ -198,6 +198,6 @@ public sealed class PretzelJars : ThingOnBoard
             if (finished.Count > 0) Board.Goals.RemoveOrders(finished);
         }
 
-        EndFlight(ccc, IconHit);
+        EndFlight(ccc, GoalFlights.IconHit);
     }
 }

@@ -142,14 +142,14 @@ public sealed class TimesAndMoves : ThingOnBoard
     {
         var text = hit.Candy.TextOf(ShownNumber);
         var moves = text == null || text.Text.Length < 2 ? extraMove : text.Text[1..];
-        var flying = Board.Fly(hit, "_Fish_Moves");
+        var flying = Board.GoalFlights.Fly(hit, "_Fish_Moves");
         if (flying != null)
         {
             flying.Tag = moves;
             InTheAir.Add(flying);
             var target = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
             if (target == null) StartRoutine(destroyCandiesForMove(flying));
-            else Board.FlyTo(flying, target.Object, () => StartRoutine(destroyCandiesForMove(flying)));
+            else Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(destroyCandiesForMove(flying)));
         }
 
         ClearCell(hit.Cell, hit.Candy);

@@ -161,7 +161,7 @@ public sealed class Trays : ThingOnBoard
         yield return Wait.Seconds(0.45f);
         var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: meeting._Block.Position - new Vector3(0, 0, 5));
         if (drop == null) yield break;
-        ResetCopy(drop);
+        GoalFlights.ResetCopy(drop);
         SetPicture(drop, "water-drop");
         drop.SetLayer(FlightLayer, withChildren: true);
         drop.LocalScale = new Vector3(1.1f);
@@ -169,7 +169,7 @@ public sealed class Trays : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         drop.DoScale(1.5f, 0.3f).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, 0.3f).SetEase(Ease.Linear));
         var place = tray.Position with { Z = drop.Position.Z };
-        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], 0.6f).SetEase(Ease.Linear).OnComplete(() => ReturnCopy(drop));
+        drop.DoPath([place + new Vector3(0, 0.5f, 0), place], 0.6f).SetEase(Ease.Linear).OnComplete(() => GoalFlights.ReturnCopy(drop));
         yield return Wait.Seconds(0.2f);
     }
 
@@ -276,17 +276,17 @@ public sealed class Trays : ThingOnBoard
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
             position: new Vector3(b._Block.Position.X * Board.aspectDiff, b._Block.Position.Y * Board.aspectDiff, -7.5f));
         if (copy == null || goal == null) return;
-        ResetCopy(copy);
+        GoalFlights.ResetCopy(copy);
         SetPicture(copy, "ice-tray");
-        AddTrail(copy);
+        GoalFlights.AddTrail(copy);
         var landing = new collectCandyComplete(copy, goal, null, 0);
         Tween.MoveTo(copy, new TweenArgs
         {
-            Path = PathTo(copy.Position, goal.Position - new Vector3(0, 0.3f, 0)),
+            Path = GoalFlights.PathTo(copy.Position, goal.Position - new Vector3(0, 0.3f, 0)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
-        }).OnComplete(Board.Landing(copy, () => Board.destroyCollectCandy(landing)));
+        }).OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.destroyCollectCandy(landing)));
     }
 }
 

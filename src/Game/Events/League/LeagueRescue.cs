@@ -54,7 +54,7 @@ public abstract class TournamentWarning : Component, IWindow
 /// <summary>Blasts of this level.</summary>
 public sealed class TournamentRescueScreen : TournamentWarning
 {
-    protected override int PointsAtStake => GamePlay.instance == null ? 0 : (int)MathF.Ceiling(GamePlay.instance.TournamentBlastCounter);
+    protected override int PointsAtStake => GamePlay.instance == null ? 0 : (int)MathF.Ceiling(GamePlay.instance.EventCounts.TournamentBlastCounter);
 
     protected override string SilentKey => TournamentController.Instance.SilentKey;
 

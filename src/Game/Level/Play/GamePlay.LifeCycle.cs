@@ -34,8 +34,8 @@ public partial class GamePlay
         GameUIController.instance.DisableBGSoundForUI(1.5f);
         CallLater(nameof(SetEnableData), SetUpDelay);
         InputController.instance.DisableInputForDelay(InputDelay);
-        RescueUseCountInLevel = SeasonTournamentCounter = Score.levelScore = 0;
-        TournamentBlastCounter = 0;
+        RescueUseCountInLevel = EventCounts.SeasonTournamentCounter = Score.levelScore = 0;
+        EventCounts.TournamentBlastCounter = 0;
         ChooseThemedCandy();
         Score.previousLevelStars = StarsBefore();
         foreach (var child in Object.Children)
@@ -69,9 +69,9 @@ public partial class GamePlay
         AudioManager.OnMusicStatusChangedEvent -= OnMusicChangeEvent;
         // The board of the next level may be there already.
         if (GamePlayUI.instance != null && (instance == null || instance == this)) GamePlayUI.instance.isGamePlay = false;
-        Sweets.TotalCandiesCollected = RescueUseCountInLevel = SeasonTournamentCounter = 0;
-        TournamentBlastCounter = 0;
-        ShowTournamentParticle = false;
+        Sweets.TotalCandiesCollected = RescueUseCountInLevel = EventCounts.SeasonTournamentCounter = 0;
+        EventCounts.TournamentBlastCounter = 0;
+        EventCounts.ShowTournamentParticle = false;
         GhostSweets.ShowCounts(false);
         Clock.Scale = 1;
     }

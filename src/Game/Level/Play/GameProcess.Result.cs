@@ -75,7 +75,7 @@ public partial class GameProcess
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.RunningEvent);
         var record = profile.GetLevelData(level, eventName) ?? profile.NewRecord(level, eventName);
         win = new WonLevel(record, eventName, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount,
-            (int)MathF.Ceiling(board.TournamentBlastCounter), board.SeasonTournamentCounter);
+            (int)MathF.Ceiling(board.EventCounts.TournamentBlastCounter), board.EventCounts.SeasonTournamentCounter);
         TakeResult(board, win);
 
         screen.isSPLLoaded = false;

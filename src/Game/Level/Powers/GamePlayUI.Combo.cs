@@ -116,11 +116,11 @@ public partial class GamePlayUI
             if (board == null || board.gameComplete || board.gameOver) break;
             var power = StrikeOfLevel;
             if (power == PowerIds.Rocket) yield return board.StartRoutine(board.Boss.OnRocketPopPower());
-            else if ((tray is not null && GamePlay.IsTray(tray) ? tray : level.PickForStrike(power)) is { } cell)
+            else if ((tray is not null && PowerEffects.IsTray(tray) ? tray : level.PickForStrike(power)) is { } cell)
             {
                 // One tray is filled before the next.
                 tray = power == PowerIds.FillTray ? cell : null;
-                if (tray is null) yield return StartRoutine(board.SendBomb(cell));
+                if (tray is null) yield return StartRoutine(board.Crown.SendBomb(cell));
                 yield return level.StartRoutine(level.StrikeAt(power, cell));
             }
         }

@@ -13,7 +13,7 @@ public partial class GameProcess
     /// <summary>What the same buttons do in the lesson that teaches them. It is free, and some do something else.</summary>
     private static readonly Dictionary<int, Strike> TaughtPowers = new()
     {
-        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.OnPlusOnePower())
+        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.PowerEffects.OnPlusOnePower())
         {
             Helps = board => board.Goals.orderNo.Count > 0 || board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
             Lights = Strike.IsOnBoard,
@@ -21,11 +21,11 @@ public partial class GameProcess
             IsCounted = false,
         },
         [PowerIds.Hammer] = StrikeOf(PowerIds.Hammer),
-        [PowerIds.Swap] = new(GamePlay.TakesSwapPower, (_, _) => throw new InvalidOperationException()) { CanBePutBack = false },
+        [PowerIds.Swap] = new(PowerEffects.TakesSwapPower, (_, _) => throw new InvalidOperationException()) { CanBePutBack = false },
         [PowerIds.FillTray] = StrikeOf(PowerIds.FillTray) with { CanBePutBack = false },
         [PowerIds.RocketBox] = StrikeOf(PowerIds.RocketBox) with
         {
-            Play = (board, cell) => board.OnBombBlastPower(cell),
+            Play = (board, cell) => board.PowerEffects.OnBombBlastPower(cell),
             CanBePutBack = false,
             Helps = board => board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null,
         },
@@ -168,7 +168,7 @@ public partial class GameProcess
         // The lesson opens the input as it goes.
         board.EndPowerLesson();
         InputController.instance.DisableInput();
-        yield return board.StartRoutine(board.EndPower());
+        yield return board.StartRoutine(board.PowerEffects.EndPower());
         // The board is the player's again; only the next strike of a series waits.
         Release(board);
         yield return Wait.Seconds(RestTime);
@@ -179,8 +179,8 @@ public partial class GameProcess
     {
         var board = GamePlay.instance!;
         swapList.Add(cell);
-        board.Score.PowerMultiplier = GamePlay.PowerPoints;
-        board.PickUp(cell, swapList.Count);
+        board.Score.PowerMultiplier = PowerEffects.PowerPoints;
+        board.PowerEffects.PickUp(cell, swapList.Count);
         if (swapList.Count < 2) return;
         ArmedPower = 0;
         board.Aim.HideArmed();
@@ -191,7 +191,7 @@ public partial class GameProcess
 
         IEnumerator<Wait> Swap()
         {
-            yield return board.StartRoutine(board.ReplaceTheseCandiesBySwapPower(first, second));
+            yield return board.StartRoutine(board.PowerEffects.ReplaceTheseCandiesBySwapPower(first, second));
             Release(board);
         }
     }
@@ -210,7 +210,7 @@ public partial class GameProcess
         if (!cell.IsPlayable || cell._Candy == null) yield break;
         // A lesson hears taps only where it asks for one.
         if (!firesByTap && Lesson != null && Lesson.CurrentStep is not { Mode: HelpMode.tap }) yield break;
-        if (cell._Candy.IsKind(ObjectKind.ObjectA)) board.TurnColour(cell._Candy);
+        if (cell._Candy.IsKind(ObjectKind.ObjectA)) board.PowerEffects.TurnColour(cell._Candy);
         if (!firesByTap || !FiresByTap(cell._Candy.Kind())) yield break;
         GamePlayUI.instance!.updateMovesCountText(true);
         InputController.instance.DisableInput();

@@ -24,17 +24,17 @@ internal sealed record Power(int Id, string Label)
             Reward = GameRewardType.BombPower, Item = VirtualItem.BombPower, Met = (11, 10), PriceOfThree = 42, ShopName = "Sugar Surge",
             Column = new(Field.BombPower, d => d.BombPower, (d, v) => d.BombPower = v),
             IsInBar = board => !HasFlowers(board),
-            Strike = new(GamePlay.TakesBomb, (board, cell) => board.OnWrapPower(cell)) { Lights = Strike.IsOnBoard, IsHeard = true },
+            Strike = new(PowerEffects.TakesBomb, (board, cell) => board.PowerEffects.OnWrapPower(cell)) { Lights = Strike.IsOnBoard, IsHeard = true },
         },
         new(PowerIds.Hammer, "Hammer Power")
         {
             Reward = GameRewardType.HammerPower, Item = VirtualItem.Scoop, Met = (17, 16), PriceOfThree = 30, ShopName = "Scoop Power",
             Column = new(Field.HammerPower, d => d.HammerPower, (d, v) => d.HammerPower = v),
             IsInBar = _ => true,
-            Strike = new(GamePlay.TakesHammer, (board, cell) => board.OnHammerPower(cell))
+            Strike = new(PowerEffects.TakesHammer, (board, cell) => board.PowerEffects.OnHammerPower(cell))
             {
                 // Jelly is also seen where nothing lies on it.
-                Lights = cell => GamePlay.TakesHammer(cell) || CellCode.IsVacant(cell._BlockType), StrikesInTheDark = true,
+                Lights = cell => PowerEffects.TakesHammer(cell) || CellCode.IsVacant(cell._BlockType), StrikesInTheDark = true,
             },
         },
         new(PowerIds.Swap, "Swap Power") { Reward = null, Item = null, Met = null },
@@ -43,7 +43,7 @@ internal sealed record Power(int Id, string Label)
             Reward = GameRewardType.FillTray, Item = VirtualItem.FillTray, Met = (23, 22), PriceOfThree = 44, ShopName = "Glacier Maker",
             Column = new(Field.FillTray, d => d.FillTray, (d, v) => d.FillTray = v),
             IsInBar = board => board.Goals.IsOpen(Objective.Tray),
-            Strike = new(GamePlay.IsTray, (board, cell) => board.OnFillTrayPower(cell))
+            Strike = new(PowerEffects.IsTray, (board, cell) => board.PowerEffects.OnFillTrayPower(cell))
             {
                 Helps = board => board.Trays.flowerContainer.Count > 0, Wobbles = cell => cell._Block.Find("root"),
             },
@@ -59,7 +59,7 @@ internal sealed record Power(int Id, string Label)
             Reward = GameRewardType.RocketBoxPower, Item = VirtualItem.RocketBoxPower, Met = (28, 27), PriceOfThree = 36, ShopName = "Plus Power",
             Column = new(Field.RocketBoxPower, d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
             IsInBar = _ => true,
-            Strike = new(Strike.IsOnBoard, (board, cell) => board.OnRocketBoxPower(cell)) { IsHeard = true },
+            Strike = new(Strike.IsOnBoard, (board, cell) => board.PowerEffects.OnRocketBoxPower(cell)) { IsHeard = true },
         },
         new(PowerIds.Rainbow, "Rainbow")
         {
@@ -89,7 +89,7 @@ internal sealed record Power(int Id, string Label)
         {
             Reward = GameRewardType.CookieKid, Item = null, Met = null, ShopName = "Cookie Breaker Power", IsInTotals = false,
             IsInBar = HasFlowers,
-            Strike = new(HoldsFlower, (board, cell) => board.OnCookieBreakerPower(cell)) { Helps = board => board.Goals.IsOpen(Objective.SpecialObjects) },
+            Strike = new(HoldsFlower, (board, cell) => board.PowerEffects.OnCookieBreakerPower(cell)) { Helps = board => board.Goals.IsOpen(Objective.SpecialObjects) },
         },
     ];
 

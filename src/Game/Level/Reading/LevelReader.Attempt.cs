@@ -28,7 +28,7 @@ public partial class LevelReader
             if (record.StartSession == 0) record.StartSession = SessionManager.Instance.SessionCount;
         }
 
-        Board.JoinEvents(record);
+        Board.EventCounts.JoinEvents(record);
         profile.UpdateLevelData(record, true, theme);
         if (!GameEditor.withCreator) UserProfile.LevelName = "";
         GamePlay.goodiesId = GamePlay.goodiesId < GoodiesLooks ? GamePlay.goodiesId + 1 : 1;

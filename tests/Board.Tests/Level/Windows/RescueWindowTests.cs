@@ -183,7 +183,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         if (withClip.Length > 0) PrepareClip(isWatched: true);
         StartLevel(withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")) : withClip.Length > 0 ? Board.Replace("12,3", "2,3") : Board);
         CandyTournamentTimerController.Instance.TournamentRemainingTime = 1000;
-        Play.SeasonTournamentCounter = 7;
+        Play.EventCounts.SeasonTournamentCounter = 7;
         Lose();
         var (strip, frame) = (Offer.ScrollBar!, Offer.Content!.Require("frame"));
         float Top(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Max.Y, 0)).Y;
@@ -203,7 +203,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         CandyTournamentTimerController.Instance.TournamentRemainingTime = StarTournamentTimerController.Instance.TournamentRemainingTime = 1000;
         LevelGiftEventController.Instance.lstLevelGiftDetails.Add(new LevelGiftEventRewards { Level = 12, GiftType = GiftboxType.Gold });
         LevelGiftEventTimerController.Instance.RemainingTime = giftTime;
-        (Play.SeasonTournamentCounter, Play.Score.starsInLevel) = (7, 2);
+        (Play.EventCounts.SeasonTournamentCounter, Play.Score.starsInLevel) = (7, 2);
         Lose();
         Assert.Equal(expected, string.Join(", ", Offer.DestroyCollection.Select(row =>
             $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}")));

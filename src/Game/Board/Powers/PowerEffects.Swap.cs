@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>The swap power exchanges any two sweets, neighbours or not, whether they match then or not.</summary>
-public partial class GamePlay
+public sealed partial class PowerEffects
 {
     private const string Hand = "hand";
 
@@ -24,7 +25,7 @@ public partial class GamePlay
         picture.DoFade(1, 0.1f).SetEase(Ease.Linear);
     }
 
-    public IEnumerator<Wait> ReplaceTheseCandiesBySwapPower(BlockManager startBlock, BlockManager endBlock)
+    internal IEnumerator<Wait> ReplaceTheseCandiesBySwapPower(BlockManager startBlock, BlockManager endBlock)
     {
         InputController.instance.DisableInput();
         var (first, second) = (startBlock._Candy!, endBlock._Candy!);
@@ -43,8 +44,8 @@ public partial class GamePlay
         (startBlock._Candy, endBlock._Candy) = (second, first);
         foreach (var candy in (SceneObject[])[first, second]) candy.LocalPosition = candy.LocalPosition with { Z = 0 };
         yield return Wait.Frame;
-        StartRoutine(Aim.endTapToGeneratePowerAnim());
-        EndPowerLesson();
+        StartRoutine(Board.Aim.endTapToGeneratePowerAnim());
+        Board.EndPowerLesson();
         InputController.instance.DisableInput();
         NoteChanged(startBlock);
         NoteChanged(endBlock);

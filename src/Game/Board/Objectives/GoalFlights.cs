@@ -1,18 +1,19 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// Objects that fly to their goal, and what happens when they land. The sender names the method that ends the flight; these methods differ
-/// only in what they show.
+/// Objects that fly to their goal, and what happens when they land. The sender names the method that ends the
+/// flight; these methods differ only in what they show.
 /// </summary>
-public partial class GamePlay
+public sealed partial class GoalFlights : PartOfBoard
 {
     internal const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
     [PerMove]
-    public int collectionCnt;
+    internal int collectionCnt;
 
     /// <summary>For each icon the game time at which it may show the next burst.</summary>
     private readonly Dictionary<SceneObject, double> burstEndTimes = [];
@@ -25,7 +26,7 @@ public partial class GamePlay
     /// </summary>
     /// <param name="arrival">Ends the flight.</param>
     /// <param name="from">The cell that it comes from, for sweets.</param>
-    private void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival,
+    internal void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival,
         BlockManager? from = null, float delay = 0)
     {
         InTheAir.Add(flying);
@@ -44,7 +45,7 @@ public partial class GamePlay
     internal Action Landing(SceneObject flying, Action arrival) => () =>
     {
         InTheAir.Land(flying);
-        if (this == null) ReturnCopy(flying);
+        if (Board == null) ReturnCopy(flying);
         else arrival();
     };
 
@@ -68,10 +69,10 @@ public partial class GamePlay
 
     /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
-    private SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
+    internal SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
         float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
-        if (!(alwaysFlies || Goals.IsOrdered(order)) || Goals.IconOf(order) is not { } icon) return null;
+        if (!(alwaysFlies || Board.Goals.IsOrdered(order)) || Board.Goals.IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
         small.Position = cell._Block.Position with { Z = FlightDepth };
@@ -84,7 +85,7 @@ public partial class GamePlay
     {
         var place = hit.Candy.Position;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
-            position: new Vector3(place.X * aspectDiff, place.Y * aspectDiff, -7.5f));
+            position: new Vector3(place.X * Board.aspectDiff, place.Y * Board.aspectDiff, -7.5f));
         if (copy == null) return null;
         SetPicture(copy, BoardObject.CandyPrefix + hit.ColourText + pictureEnding);
         copy.SetLayer(FlightLayer, withChildren: true);
@@ -103,7 +104,7 @@ public partial class GamePlay
 
     // ---- Arrivals ----
 
-    private void EndFlight(collectCandyComplete ccc, string trigger = IconPop)
+    internal void EndFlight(collectCandyComplete ccc, string trigger = IconPop)
     {
         ShowArrival(ccc, trigger);
         if (ccc.candySmall == null) return;
@@ -119,12 +120,12 @@ public partial class GamePlay
 
     internal void ShowArrival(collectCandyComplete ccc, string trigger = IconPop)
     {
-        StartClip(BoardSounds.GetObjHitSound());
+        StartClip(Board.BoardSounds.GetObjHitSound());
         objectiveHitAnim(ccc.targetObj, trigger);
     }
 
     /// <summary>Lets the icon of a goal swell, with a burst. Whatever lands shortly after shares that burst, as many at once would hide icon and number.</summary>
-    public void objectiveHitAnim(SceneObject? obj, string trigger = IconPop)
+    internal void objectiveHitAnim(SceneObject? obj, string trigger = IconPop)
     {
         if (obj == null) return;
         if (obj.Get<StateAnimator>() is { } animator) animator.SetTrigger(trigger);
@@ -134,7 +135,7 @@ public partial class GamePlay
         ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: obj.Position - new Vector3(0, 0, 2));
     }
 
-    public IEnumerator<Wait> destroyTrails(SceneObject? trail, bool despawn)
+    private IEnumerator<Wait> destroyTrails(SceneObject? trail, bool despawn)
     {
         yield return Wait.Seconds(0.1f);
         if (despawn) ParticleSpawner.ParticlePool.Despawn(trail);
@@ -155,5 +156,16 @@ public partial class GamePlay
         var trail = ParticleSpawner.ParticlePool.Spawn(SmokeTrail, copy);
         if (trail != null) trail.LocalPosition = new Vector3(0, 0, 0.001f);
         copy.SetLayer(FlightLayer, withChildren: true);
+    }
+
+    // ---- Small copies ----
+
+    internal SceneObject? SmallCopy(SceneObject candy, float depth, bool themed)
+    {
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: candy.Position with { Z = depth });
+        if (copy == null) return null;
+        copy.LocalScale = Vector3.One;
+        SetPicture(copy, themed ? Board.CandyPicture(candy.Colour()) : BoardObject.CandyName(candy.Colour()));
+        return copy;
     }
 }

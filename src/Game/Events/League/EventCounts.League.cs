@@ -1,15 +1,16 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>What counts for the leagues' tournaments on the board: blasts that the player makes, and stars.</summary>
-public partial class GamePlay
+public sealed partial class EventCounts
 {
     private const string LeagueStar = "star-league";
 
-    public float TournamentBlastCounter;
-    public bool ShowTournamentParticle;
+    internal float TournamentBlastCounter;
+    internal bool ShowTournamentParticle;
 
     internal void CountForBlastTournament(float blasts, BlockManager cell)
     {
@@ -21,7 +22,7 @@ public partial class GamePlay
         StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
     }
 
-    internal bool IsStarCounted() => CountsStars && Score.previousLevelStars < Score.starsInLevel;
+    internal bool IsStarCounted() => CountsStars && Board.Score.previousLevelStars < Board.Score.starsInLevel;
 
     /// <summary>A level that was won before counts only with what is new.</summary>
     internal void CountStar(SceneObject panel, Vector3 middle)
@@ -36,8 +37,8 @@ public partial class GamePlay
         SendToLeague(panel, middle);
         // The stars that the win was told with are in the sum by now.
         var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
-        if (stored < Score.starsInLevel)
-            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((Score.starsInLevel - stored) * EventCredits.PointsOfStar);
+        if (stored < Board.Score.starsInLevel)
+            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((Board.Score.starsInLevel - stored) * EventCredits.PointsOfStar);
     }
 
     private static void SendToLeague(SceneObject panel, Vector3 middle)

@@ -1,15 +1,13 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>The crown of those who win in a row brings specials and moves, once a level and before the boosts.</summary>
-public partial class GamePlay
+public sealed class Crown : PartOfBoard
 {
-    /// <summary>Boosts or trophy powers wait for more plain candies.</summary>
-    public bool shouldCallTrophyPowers;
-
     private static readonly Dictionary<GameRewardType, int> MovesOfReward = new()
     {
         [GameRewardType.OneMove] = 1,
@@ -20,23 +18,26 @@ public partial class GamePlay
     /// <summary>The crown is placed once, though the list of its rewards stays filled for others.</summary>
     private bool isCrownPlaced;
 
+    /// <summary>Boosts or trophy powers wait for more plain candies.</summary>
+    internal bool shouldCallTrophyPowers;
+
     /// <summary>Places the rewards, or puts them off until the board has enough plain sweets.</summary>
     internal IEnumerator<Wait> PlacePendingCrown()
     {
         if (isCrownPlaced || !GameProcess.instance!.TrophyPowerDetails.Exists(power => power.isGetFreePower)) yield break;
         shouldCallTrophyPowers = Grid.GetNoramalBlockCounts() < TotalTrophyPowers();
-        if (!shouldCallTrophyPowers) yield return StartRoutine(nameof(PlaceTrophyPowers));
+        if (!shouldCallTrophyPowers) yield return Board.StartRoutine(nameof(GamePlay.PlaceTrophyPowers));
     }
 
-    public IEnumerator<Wait> PlaceTrophyPowers()
+    internal IEnumerator<Wait> PlaceTrophyPowers()
     {
         const float flight = 1.3f;
         isCrownPlaced = true;
-        using var hold = Busy.For("crown");
+        using var hold = Board.Busy.For("crown");
         yield return Wait.Seconds(1);
         var places = Grid.GetNormalBlocks();
         ShuffleGenericList(places);
-        StartRoutine(Spotlight.BlackBgAnimForButterfly1(2.2f));
+        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2.2f));
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
         var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)
@@ -103,6 +104,6 @@ public partial class GamePlay
         StartClip(GamePlaySounds.instance.Power_UpSide_Whoosh_Sound_1, 0.3f);
     }
 
-    public int TotalTrophyPowers() => GameProcess.instance!.TrophyPowerDetails
+    private int TotalTrophyPowers() => GameProcess.instance!.TrophyPowerDetails
         .Where(power => power.isGetFreePower).Sum(power => Math.Max(power.GetFreePowerCount, 0));
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>The hammer strikes one cell: what covers it, or what stands on it.</summary>
-public partial class GamePlay
+public sealed partial class PowerEffects
 {
     /// <summary>Points for the hammer and the swap are multiplied by this.</summary>
     internal const int PowerPoints = 5;
@@ -29,16 +30,16 @@ public partial class GamePlay
         _ => false,
     };
 
-    public IEnumerator<Wait> OnHammerPower(BlockManager cell)
+    internal IEnumerator<Wait> OnHammerPower(BlockManager cell)
     {
         const float swing = 0.6f, shown = 1.2f;
-        Score.PowerMultiplier = PowerPoints;
+        Board.Score.PowerMultiplier = PowerPoints;
         var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
         ParticleSpawner.ParticlePool.Despawn(hammer, shown);
         yield return Wait.Seconds(swing);
 
         StartClip(GamePlaySounds.instance.scoopPower);
-        if (cell._BlockType != CellCode.ChocolateFactory) SpreadJams.Remove(cell);
+        if (cell._BlockType != CellCode.ChocolateFactory) Board.SpreadJams.Remove(cell);
         if (cell.IsPlayable || CellCode.IsCloud(cell._BlockType))
         {
             NoteChanged(cell);
@@ -47,7 +48,7 @@ public partial class GamePlay
         }
         else if (cell._BlockType == CellCode.LastVacantStone) StrikeRing(cell);
 
-        DowngradeBlockEnergy(cell, isFromHammer: true);
+        Board.DowngradeBlockEnergy(cell, isFromHammer: true);
     }
 
     /// <summary>Some things answer the hammer in a way of their own before the hit.</summary>
@@ -59,7 +60,7 @@ public partial class GamePlay
             case ObjectKind.CookieDoll:
                 ParticleSpawner.ParticlePool.Spawn("cream man blst", position: candy.Position - Vector3.UnitZ);
                 yield return Wait.Seconds(0.15f);
-                StartRoutine(Flowers.collectSPObj(candy));
+                StartRoutine(Board.Flowers.collectSPObj(candy));
                 break;
             default:
                 StrikeLocked(cell);
@@ -75,23 +76,23 @@ public partial class GamePlay
     /// </summary>
     internal void StrikeLocked(BlockManager cell)
     {
-        if (HoldsKind(cell, ObjectKind.Butterfly)) Butterflies.callCase38FromProcess(cell);
-        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) IceBags.Strike(cell._Candy!);
-        else if (HoldsKind(cell, ObjectKind.ColourGenerator)) ColourGenerators.case57(cell);
-        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.Flower)) Flowers.ConvertToCookieDoll(cell, null);
-        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(Flowers.collectSPObj(cell._Candy!));
+        if (HoldsKind(cell, ObjectKind.Butterfly)) Board.Butterflies.callCase38FromProcess(cell);
+        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) Board.IceBags.Strike(cell._Candy!);
+        else if (HoldsKind(cell, ObjectKind.ColourGenerator)) Board.ColourGenerators.case57(cell);
+        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.Flower)) Board.Flowers.ConvertToCookieDoll(cell, null);
+        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(Board.Flowers.collectSPObj(cell._Candy!));
     }
 
     private void StrikeObject(BlockManager cell)
     {
-        if (HoldsKind(cell, ObjectKind.ShapedHoneycomb)) Honeycombs.reduceShapedHCCountInHammer(cell);
-        else if (HoldsKind(cell, ObjectKind.CollectorJar)) HoneyJars.reduceHCCountInHammer(cell);
-        else addToMatchedBlock([cell], isFromHammer: true);
+        if (HoldsKind(cell, ObjectKind.ShapedHoneycomb)) Board.Honeycombs.reduceShapedHCCountInHammer(cell);
+        else if (HoldsKind(cell, ObjectKind.CollectorJar)) Board.HoneyJars.reduceHCCountInHammer(cell);
+        else Board.addToMatchedBlock([cell], isFromHammer: true);
     }
 
     private void StrikeRing(BlockManager cell)
     {
-        foreach (var rings in (List<RingggManager>[])[Rings.groupOfRinggg, BigBombRings.newgroupOfRinggg])
+        foreach (var rings in (List<RingggManager>[])[Board.Rings.groupOfRinggg, Board.BigBombRings.newgroupOfRinggg])
             rings.Find(ring => ring._RingBlocks.Contains(cell))?.updateColorCountInRing();
     }
 }

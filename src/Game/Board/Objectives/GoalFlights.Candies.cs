@@ -1,39 +1,40 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The flights of ordered candies to their goal. The order is counted when a candy is cleared; its number on the screen
-/// follows when the copy lands.
+/// The flights of ordered candies to their goal. The order is counted when a candy is cleared; its number on the
+/// screen follows when the copy lands.
 /// </summary>
-public partial class GamePlay
+public sealed partial class GoalFlights
 {
     internal const string SmokeTrail = "ice cold smoke-green";
 
     /// <summary>Flight of collected objects; the cascade step lets it grow with their number.</summary>
     [PerStep]
-    public float speedCount = 0.6f;
+    internal float speedCount = 0.6f;
 
     /// <summary>Sends a copy of the candy on a cell to the goal that asks for it, or to the boss.</summary>
-    public void collectAnim(BlockManager b)
+    internal void collectAnim(BlockManager b)
     {
         if (b._Candy == null) return;
-        if (Goals.IsOpen(Objective.Orders)) FlyToGoal(b, b._Candy);
-        else Boss.FlyToBoss(b, b._Candy);
+        if (Board.Goals.IsOpen(Objective.Orders)) FlyToGoal(b, b._Candy);
+        else Board.Boss.FlyToBoss(b, b._Candy);
     }
 
     private void FlyToGoal(BlockManager cell, SceneObject candy)
     {
         var colour = candy.Colour();
-        if (colour == 0 || !Goals.orderNo.Contains(colour - 1) || Goals.ObjectiveRootContainer == null) return;
-        var target = Goals.IconOf(colour - 1);
+        if (colour == 0 || !Board.Goals.orderNo.Contains(colour - 1) || Board.Goals.ObjectiveRootContainer == null) return;
+        var target = Board.Goals.IconOf(colour - 1);
         var copy = target == null ? null : FlyingCopy(candy, BoardObject.CandyName(colour));
         if (copy == null) return;
         // The copy takes its place: two of them would be seen until the candy is among the spares.
         if (candy.Get<Visual>() is { } picture) picture.Enabled = false;
 
-        if (!BoardSounds.isStepHeard) BoardSounds.PlayMatchClip(clearedSteps - 1);
+        if (!Board.BoardSounds.isStepHeard) Board.BoardSounds.PlayMatchClip(Board.clearedSteps - 1);
         speedCount = 0.8f;
         var (start, end) = (copy.Position, target!.Position);
         SendToGoal(copy, target, PathTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, destroyCollectCandy, cell);
@@ -53,7 +54,7 @@ public partial class GamePlay
     }
 
     /// <summary>The first half of a flight: the copy comes nearer.</summary>
-    private void GrowInFlight(SceneObject copy, float time) => Tween.ScaleTo(copy, new TweenArgs
+    internal void GrowInFlight(SceneObject copy, float time) => Tween.ScaleTo(copy, new TweenArgs
     {
         Scale = new Vector3(1.3f, 1.3f, 1),
         Time = time,
@@ -61,7 +62,7 @@ public partial class GamePlay
     }).OnComplete(() => ScaleDownCandy(copy));
 
     /// <summary>The second half of a flight: the copy gets as small as the icon.</summary>
-    public void ScaleDownCandy(SceneObject? go)
+    private void ScaleDownCandy(SceneObject? go)
     {
         if (go == null) return;
         Tween.ScaleTo(go, new TweenArgs { Scale = new Vector3(0.65f, 0.65f, 1), Time = 0.3f, IgnoreTimeScale = true });
@@ -69,15 +70,15 @@ public partial class GamePlay
     }
 
     /// <summary>An ordered candy has landed.</summary>
-    public void destroyCollectCandy(collectCandyComplete ccc)
+    internal void destroyCollectCandy(collectCandyComplete ccc)
     {
-        StartClip(BoardSounds.GetObjHitSound());
+        StartClip(Board.BoardSounds.GetObjHitSound());
         if (ccc.candySmall is not { } copy || copy == null) return;
         CountLanded(ccc, copy);
 
         objectiveHitAnim(ccc.targetObj);
         ReturnCopy(copy);
-        var panel = Goals.ObjectiveRootContainer == null ? null : Goals.ObjectiveRootContainer.Parent;
+        var panel = Board.Goals.ObjectiveRootContainer == null ? null : Board.Goals.ObjectiveRootContainer.Parent;
         if (panel != null)
             Tween.PunchScale(panel, new TweenArgs { Scale = new Vector3(0.05f, -0.035f, 0), Time = 1, Delay = 0.25f });
     }
@@ -89,12 +90,12 @@ public partial class GamePlay
         var colour = landed.blk is null || picture == null ? 0 : ColourIn(picture.Sprite);
         if (colour == 0)
         {
-            StartRoutine(Goals.delayCall2(copy.Name));
+            StartRoutine(Board.Goals.delayCall2(copy.Name));
             return;
         }
 
-        Sweets.Landed[colour - 1](this) = Order.All[colour - 1].Counter(this);
-        StartRoutine(Goals.delayCall(BoardObject.CandyName(colour)));
+        Sweets.Landed[colour - 1](Board) = Order.All[colour - 1].Counter(Board);
+        StartRoutine(Board.Goals.delayCall(BoardObject.CandyName(colour)));
     }
 
     /// <summary>A copy goes back clean, so that nothing has to touch it once it flies again.</summary>
