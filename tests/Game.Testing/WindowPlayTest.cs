@@ -159,8 +159,10 @@ public abstract class WindowPlayTest : StageTest
 
     protected void Win(int stars, int score)
     {
-        (Play.Score.starsInLevel, Play.Score.levelScore) = (stars, score);
-        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
+        Play.Set("starsInLevel", stars);
+        Play.Set("levelScore", score);
+        Play.Set("sugerCrushComplete", true);
+        Play.askedOnce = true;
         Until(() => Top == "LevelComplete");
         Stage.Run(1);
     }

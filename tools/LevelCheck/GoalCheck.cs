@@ -15,20 +15,20 @@ internal static class GoalCheck
 
     private static readonly Goal[] Goals =
     [
-        new("pineapples", board => Left(board, OrderId.Pineapple), [ObjectKind.Pineapple], [FromTopId.Pineapple]),
+        new("pineapples", board => board.Goals.Left(OrderId.Pineapple), [ObjectKind.Pineapple], [FromTopId.Pineapple]),
         new("dolls", board => board.Goals.IsOpen(Objective.SpecialObjects) ? board.Flowers.spObjCounter : 0, [ObjectKind.Flower, ObjectKind.CookieDoll],
             [FromTopId.Flower, FromTopId.CookieDoll]),
         new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.ingCounter : 0, [ObjectKind.Ingredient], [FromTopId.Ingredient]),
-        new("jelly monsters", board => Left(board, OrderId.JellyMonster), [ObjectKind.JellyMonster], []),
-        new("licorice", board => Left(board, OrderId.Licorice), [ObjectKind.Licorice],
+        new("jelly monsters", board => board.Goals.Left(OrderId.JellyMonster), [ObjectKind.JellyMonster], []),
+        new("licorice", board => board.Goals.Left(OrderId.Licorice), [ObjectKind.Licorice],
             [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.DoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
-        new("mines", board => Left(board, OrderId.Mine), [ObjectKind.Mine], []),
-        new("butterflies", board => Left(board, OrderId.Butterfly), [ObjectKind.Butterfly], []),
-        new("wobble toys", board => Left(board, OrderId.WobbleToy), [ObjectKind.WobbleToy], []),
-        new("ice bags", board => Left(board, OrderId.ColourDiamond), [ObjectKind.ColourDiamond], [.. Enumerable.Range(FromTopId.ColourDiamonds, 7)]),
-        new("gifts", board => Left(board, OrderId.Gift), [ObjectKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
-        new("stars", board => Left(board, OrderId.Star), [ObjectKind.Star], []),
-        new("locks", board => Left(board, OrderId.Lock), [ObjectKind.Lock], []),
+        new("mines", board => board.Goals.Left(OrderId.Mine), [ObjectKind.Mine], []),
+        new("butterflies", board => board.Goals.Left(OrderId.Butterfly), [ObjectKind.Butterfly], []),
+        new("wobble toys", board => board.Goals.Left(OrderId.WobbleToy), [ObjectKind.WobbleToy], []),
+        new("ice bags", board => board.Goals.Left(OrderId.ColourDiamond), [ObjectKind.ColourDiamond], [.. Enumerable.Range(FromTopId.ColourDiamonds, 7)]),
+        new("gifts", board => board.Goals.Left(OrderId.Gift), [ObjectKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
+        new("stars", board => board.Goals.Left(OrderId.Star), [ObjectKind.Star], []),
+        new("locks", board => board.Goals.Left(OrderId.Lock), [ObjectKind.Lock], []),
     ];
 
     /// <summary>What can't be collected any more, on a board that is still.</summary>
@@ -39,13 +39,13 @@ internal static class GoalCheck
         foreach (var goal in Goals)
         {
             var (asked, there) = (goal.Asked(board), Things(board).Count(goal.Kinds.Contains));
-            if (asked > there && !board.FromTop.topNo.Zip(board.FromTop.topCounts).Any(rule => rule.Second > 0 && goal.Enter.Contains(rule.First)))
+            if (asked > there && !goal.Enter.Any(board.FromTop.HasLeft))
                 return $"{asked} {goal.Name} are asked for, and {there} are there";
         }
 
         if (!board.Goals.IsOpen(Objective.Jelly)) return null;
         var layers = Cells(board).Where(cell => cell._Block.Get<HiddenObjScript>() == null).Sum(JellyUnder);
-        return board.Jelly.jellyCounter != layers ? $"{board.Jelly.jellyCounter} layers of jelly are asked for, and {layers} are there" : null;
+        return board.Jelly.Left != layers ? $"{board.Jelly.Left} layers of jelly are asked for, and {layers} are there" : null;
     }
 
     /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
@@ -64,14 +64,11 @@ internal static class GoalCheck
     public static string? Undone(GamePlay board)
     {
         if (board.RocketBoxes.AreReady) return "a rocket box is ready and not fired";
-        var match = Cells(board).FirstOrDefault(cell => Player.MatchesWith(board, cell).Count > 0);
+        var match = Cells(board).FirstOrDefault(cell => board.MatchFinder.Peek(cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
     }
 
-    private static int Left(GamePlay board, int order) =>
-        board.Goals.IsOpen(Objective.Orders) && board.Goals.orderNo.IndexOf(order) is >= 0 and var row ? board.Goals.orderCounts[row] - Order.All[order].Counter(board) : 0;
-
-    private static IEnumerable<BlockManager> Cells(GamePlay board) => board.Grid._BlockList.SelectMany(row => row);
+    private static IEnumerable<BlockManager> Cells(GamePlay board) => board.Grid;
 
     private static IEnumerable<int> Things(GamePlay board) => Cells(board).Where(cell => cell._Candy != null).Select(cell => cell._Candy!.Kind());
 

@@ -88,7 +88,7 @@ public sealed class LevelPlay
     private const float Timeout = 60;
 
     /// <summary>The closing sequence fires the moves that are left one by one.</summary>
-    private const float ClosingPatience = 180;
+    private const float ClosingTimeout = 180;
 
     /// <summary>What a player takes for a move against the clock.</summary>
     private const float ThinkingTime = 2;
@@ -173,8 +173,8 @@ public sealed class LevelPlay
         stage.Step();
         UserProfile.instance!.StopRoutine("DataLoader");
         board = GamePlay.instance!;
-        if (board.Grid._BlockList.Count == 0) throw new FormatException(firstError ?? "the level has no board");
-        var goals = board.Goals.objectives.Index().Count(one => one.Item && one.Index != Objective.Orders) + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.orderNo.Count : 0);
+        if (board.Grid.IsEmpty) throw new FormatException(firstError ?? "the level has no board");
+        var goals = Enumerable.Range(0, Objective.Count).Count(goal => goal != Objective.Orders && board.Goals.IsOpen(goal)) + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.Orders.Count : 0);
         if (goals > MostGoals) throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
         if (options.Limit is { } limit) SetLimit(limit);
         Settle("at the start");
@@ -188,7 +188,7 @@ public sealed class LevelPlay
         for (var moves = 0; !IsOver; moves++)
         {
             if (moves == MostMoves) throw new InvalidOperationException($"the level goes on after {MostMoves} moves");
-            if (board.LevelClock.mode == LevelClock.TimeMode) stage.Run(ThinkingTime);
+            if (board.LevelClock.IsTimed) stage.Run(ThinkingTime);
             if (FindMove(player) is not { } move) break;
             var aboveSlicers = GoalCheck.AboveSlicers(board, move.From, move.To);
             Move(move);
@@ -220,7 +220,7 @@ public sealed class LevelPlay
         }
 
         if (board.gameComplete) Win();
-        else result = result with { Score = board.Score.levelScore, Missing = WhatIsMissing(), EndedStuck = board.noMatchCase };
+        else result = result with { Score = board.Score.Points, Missing = WhatIsMissing(), EndedStuck = board.noMatchCase };
     }
 
     /// <summary>They go on only while nobody moves, and somebody who thinks gives them the time.</summary>
@@ -234,7 +234,7 @@ public sealed class LevelPlay
 
     private void SetLimit(int limit)
     {
-        if (board.LevelClock.mode == LevelClock.TimeMode) board.LevelClock.timeCounter = limit;
+        if (board.LevelClock.IsTimed) board.LevelClock.CountFrom(limit);
         else GamePlayUI.instance!.moveCount = GamePlayUI.instance.totalMoves = limit;
     }
 
@@ -271,10 +271,10 @@ public sealed class LevelPlay
 
     private void Win()
     {
-        var left = board.LevelClock.mode == LevelClock.TimeMode ? (int)board.LevelClock.timeCounter : GamePlayUI.instance!.moveCount;
-        for (var end = stage.Time + ClosingPatience; !options.SkipsClosing && !board.ClosingSequence.sugerCrushComplete; stage.Step(options.Frame))
+        var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : GamePlayUI.instance!.moveCount;
+        for (var end = stage.Time + ClosingTimeout; !options.SkipsClosing && !board.ClosingSequence.IsOver; stage.Step(options.Frame))
             if (stage.Time > end) throw new InvalidOperationException("the closing sequence does not end");
-        result = result with { Won = true, MovesLeft = left, Score = board.Score.levelScore, Stars = board.Score.starsInLevel };
+        result = result with { Won = true, MovesLeft = left, Score = board.Score.Points, Stars = board.Score.Stars };
     }
 
     private string WhatIsMissing()
@@ -287,14 +287,14 @@ public sealed class LevelPlay
         if (board.Goals.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
         if (board.Goals.IsOpen(Objective.Tray)) missing.Add("trays");
         if (board.Goals.IsOpen(Objective.SpecialObjects)) missing.Add("special objects");
-        if (board.Goals.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.Boss.TotalReducedMoleHealth:0} % hit");
+        if (board.Goals.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.Boss.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
-            for (var i = 0; i < board.Goals.orderNo.Count; i++)
-                if (Order.Find(board.Goals.orderNo[i]) is { } order && order.Counter(board) < board.Goals.orderCounts[i])
+            for (var i = 0; i < board.Goals.Orders.Count; i++)
+                if (Order.Find(board.Goals.Orders[i]) is { } order && order.Counter(board) < board.Goals.Asked[i])
                     missing.Add(string.Create(CultureInfo.InvariantCulture, $"order {order.Id}"));
         return missing.Count == 0 ? "other" : string.Join(" + ", missing);
     }
 
     private string Draw() =>
-        string.Join(" / ", board.Grid._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
+        string.Join(" / ", board.Grid.Rows.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
 }

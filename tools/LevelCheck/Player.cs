@@ -26,7 +26,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         (BlockManager, BlockManager)? best = null;
         Choice = 0;
         var (highest, wasSeen) = (0.0, false);
-        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid)
         {
             foreach (var other in new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock })
             {
@@ -63,19 +63,10 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         return worth;
     }
 
-    /// <summary>What matches with a cell, without a trace: the board's search notes what it has found for the move that is being made.</summary>
-    internal static List<List<BlockManager>> MatchesWith(GamePlay board, BlockManager anchor)
-    {
-        var (square, wanted) = (board.MatchFinder.generateSquareMatch, board.MatchFinder.shouldGenerateSquareMatch);
-        var groups = board.MatchFinder.GetAllMatchedAdjacentCandys(anchor);
-        (board.MatchFinder.generateSquareMatch, board.MatchFinder.shouldGenerateSquareMatch) = (square, wanted);
-        return groups;
-    }
-
     private double JudgeMatch(BlockManager anchor)
     {
         const double five = 9, corner = 6, four = 4, eachCell = 1;
-        var groups = MatchesWith(board, anchor);
+        var groups = board.MatchFinder.Peek(anchor);
         if (groups.Count == 0) return 0;
         var cells = groups.SelectMany(group => group).Append(anchor).Distinct().ToList();
         var shape = groups.Exists(group => group.Count >= 4) ? five : groups.Count > 1 ? corner : cells.Count >= 4 ? four : 0;
@@ -86,7 +77,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     private double Help(BlockManager cell)
     {
         const double ordered = 2, special = 4, way = 2.5, thing = 3;
-        var jelly = Urgent(3, board.Jelly.jellyCounter);
+        var jelly = Urgent(3, board.Jelly.Left);
         var worth = 0.0;
         var candy = cell._Candy!;
         if (board.Goals.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
@@ -105,7 +96,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
 
     /// <summary>Boss, cakes, honeycombs and ice bags take sweets of their colours from anywhere.</summary>
     private bool IsCollected(int colour) =>
-        (board.Goals.IsOpen(Objective.BossHealth) && board.Boss.ColorToDisplayForBoss.Contains(colour))
+        (board.Goals.IsOpen(Objective.BossHealth) && board.Boss.Colours.Contains(colour))
         || board.Rings.groupOfRinggg.Exists(ring => Wants(ring, colour)) || board.BigBombRings.newgroupOfRinggg.Exists(ring => Wants(ring, colour))
         || board.Honeycombs.shapedHCList.Exists(comb => comb._Count > 0 && comb._Color == colour)
         || board.IceBags.colorDiamondContainer.Exists(bag => bag != null && bag.Colour() == colour);
@@ -113,15 +104,14 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     private static bool Wants(RingggManager ring, int colour) =>
         !ring.IsCompleted && ring._ElementColorId.IndexOf(colour) is >= 0 and var slot && ring._ElementCount[slot] > 0;
 
-    private double Cover => Urgent(2, board.Stones.stoneCounter);
+    private double Cover => Urgent(2, board.Stones.Left);
 
     /// <summary>They are wanted, and match themselves.</summary>
     private static readonly KindSet MatchedThings = new(ObjectKind.GiftBox, ObjectKind.Key, ObjectKind.WobbleToy, ObjectKind.Flower,
         ObjectKind.CookieDoll, ObjectKind.Pretzel, ObjectKind.WaterDrop, ObjectKind.IceCreamCup, ObjectKind.CandyBag, ObjectKind.JellyMonster,
         ObjectKind.Counter, ObjectKind.Mystery, ObjectKind.Doughnut);
 
-    private bool IsOrdered(int order) =>
-        board.Goals.orderNo.IndexOf(order) is >= 0 and var place && Order.All[order].Counter(board) < board.Goals.orderCounts[place];
+    private bool IsOrdered(int order) => board.Goals.Left(order) > 0;
 
     /// <summary>The last few of something draw the eye.</summary>
     private static double Urgent(double worth, int left) => left is > 0 and <= 4 ? worth * 3 : worth;
@@ -153,7 +143,7 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     {
         var (hasIngredients, hasPineapples) = (board.Goals.IsOpen(Objective.Ingredients), IsOrdered(OrderId.Pineapple));
         for (var row = cell._RowID - 1; (hasIngredients || hasPineapples) && row >= 0; row--)
-            if (board.Grid._BlockList[row][cell._ColumnID]._Candy is { } candy && candy != null
+            if (board.Grid[row, cell._ColumnID]._Candy is { } candy && candy != null
                 && ((hasIngredients && candy.IsKind(ObjectKind.Ingredient)) || (hasPineapples && candy.IsKind(ObjectKind.Pineapple)))) return true;
         return false;
     }

@@ -56,22 +56,22 @@ internal sealed class Progress
         reached.UnionWith(Cells.Where(cell => cell._Candy != null));
         Barren = Math.Max(Barren, reached.Count(cell => cell.IsPlayable && cell._Candy == null) / (double)reached.Count);
         var state = State();
-        var isIdle = state == lastState && !(board.Goals.IsOpen(Objective.BossHealth) && board.Boss.TotalReducedMoleHealth > 0);
+        var isIdle = state == lastState && !(board.Goals.IsOpen(Objective.BossHealth) && board.Boss.DamageInMove > 0);
         lastState = state;
         dry = isIdle ? dry + 1 : 0;
         if (isIdle) idle++;
         Drought = Math.Max(Drought, dry);
     }
 
-    private IEnumerable<BlockManager> Cells => board.Grid._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell);
+    private IEnumerable<BlockManager> Cells => board.Grid.Where(cell => cell._BlockType >= CellCode.FirstCell);
 
     private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell._Candy != null && cell._Candy.IsKind(ObjectKind.Candy));
 
     private IEnumerable<(int Asked, int Done)> Orders => !board.Goals.IsOpen(Objective.Orders) ? []
-        : board.Goals.orderNo.Zip(board.Goals.orderCounts).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
+        : board.Goals.Orders.Zip(board.Goals.Asked).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
 
     /// <summary>Units of all goals that are counted.</summary>
-    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.jellyCounter) + Open(Objective.Stone, board.Stones.stoneCounter) + Open(Objective.Ingredients, board.Ingredients.ingCounter)
+    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.Left) + Open(Objective.Stone, board.Stones.Left) + Open(Objective.Ingredients, board.Ingredients.ingCounter)
         + Open(Objective.SpecialObjects, board.Flowers.spObjCounter) + Open(Objective.Princess, board.Birds.princessCounter) + Open(Objective.Tray, board.Trays.totalFlower);
 
     private int Open(int objective, int left) => board.Goals.IsOpen(objective) ? left : 0;

@@ -57,12 +57,12 @@ internal sealed class RandomBoard
         var board = BoardBuilder.Build(BoardCase.Parse(Write(), "record")[0]);
         foreach (var (row, column) in shapes)
         {
-            List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => board.Grid._BlockList[row + cell.Row][column + cell.Column])];
+            List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column])];
             foreach (var list in Shapes[random.Next(Shapes.Length)](board)) list.Add([.. cells]);
             if (board.Cones.groupOfCone.Count < board.Cones.coneBlocks.Count) board.Cones.groupOfCone.Add(new ConeManager(1, 1, cells[0]));
         }
 
-        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid)
             if (cell._Candy != null) Prepare(board, cell._Candy);
         return board;
     }

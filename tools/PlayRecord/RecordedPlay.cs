@@ -69,7 +69,7 @@ internal sealed class RecordedPlay
         for (var i = 0; i < moves && !board.gameOver && !board.gameComplete; i++)
         {
             GamePlayUI.instance!.moveCount = 20;
-            var move = i == 0 && written.HasBombPair ? $"swipe {board.Grid.TotalRowCount - 1},0 right" : ChooseMove();
+            var move = i == 0 && written.HasBombPair ? $"swipe {board.Grid.RowCount - 1},0 right" : ChooseMove();
             CaseActions.Start(board, new CaseLine(0, move.Split(' ')[0], move.Split(' ')[1..]));
             Settle();
             NoteBoard($"move {i + 1} {move}");
@@ -77,7 +77,7 @@ internal sealed class RecordedPlay
 
         if (board.gameOver) return;
         if (!board.gameComplete) Win();
-        for (var end = stage.Time + Timeout; !(board.ClosingSequence.sugerCrushComplete && InputController.canInput) && stage.Time < end;) stage.Step();
+        for (var end = stage.Time + Timeout; !(board.ClosingSequence.IsOver && InputController.canInput) && stage.Time < end;) stage.Step();
         NoteBoard("closed");
     }
 
@@ -93,7 +93,7 @@ internal sealed class RecordedPlay
     private string ChooseMove()
     {
         var drawn = random.Next(10);
-        var cells = board.Grid.totalBlockList.FindAll(cell => cell.IsPlayable && cell._Candy != null);
+        var cells = board.Grid.CellsWhere(cell => cell.IsPlayable && cell._Candy != null);
         var objects = cells.FindAll(cell => !cell._Candy!.IsKind(ObjectKind.Candy));
         if (drawn < 3 && objects.Count > 0) return $"hit {objects[random.Next(objects.Count)]}";
         List<MatchMaker> offered = [.. Offers().SelectMany(list => list).Where(offer => offer.SwapingBlock is not null)];
@@ -126,11 +126,11 @@ internal sealed class RecordedPlay
 
     private void NoteBoard(string when)
     {
-        record.Append(CultureInfo.InvariantCulture, $"{when}: score {board.Score.levelScore} time {stage.Time:0.00} chance {Chance.Range(0, 1000000)}\n");
-        foreach (var row in board.Grid._BlockList) record.AppendJoin(' ', row.Select(Write)).Append('\n');
+        record.Append(CultureInfo.InvariantCulture, $"{when}: score {board.Score.Points} time {stage.Time:0.00} chance {Chance.Range(0, 1000000)}\n");
+        foreach (var row in board.Grid.Rows) record.AppendJoin(' ', row.Select(Write)).Append('\n');
         record.Append("counted ").AppendJoin(' ', Order.All.Where(order => order.Counter(board) != 0)
             .Select(order => $"{order.Id}={order.Counter(board)}")).Append('\n');
-        record.Append(CultureInfo.InvariantCulture, $"left {board.Jelly.jellyCounter} {board.Stones.stoneCounter} cleared ").AppendJoin(' ', cleared).Append('\n');
+        record.Append(CultureInfo.InvariantCulture, $"left {board.Jelly.Left} {board.Stones.Left} cleared ").AppendJoin(' ', cleared).Append('\n');
         cleared.Clear();
         if (board.gameOver || board.gameComplete) return;
         MatchIndicator.instance!.FindMoves();

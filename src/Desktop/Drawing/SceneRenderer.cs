@@ -116,7 +116,7 @@ internal sealed class SceneRenderer
     }
 
     /// <summary>
-    /// In a list, more than half a window away from what is seen of it. Nearer pictures are made ready at once, the others one
+    /// Clipped, and more than half a window outside the visible part. Nearer pictures are made ready at once, the others one
     /// after the other while there is nothing else to do.
     /// </summary>
     private bool IsFar(in DrawItem item, in Matrix3x2 window)

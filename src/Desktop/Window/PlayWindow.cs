@@ -88,7 +88,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         Window.Title = "Pelloria";
     }
 
-    /// <summary>Asked in every frame: the player looks for this window.</summary>
+    /// <summary>Asked in every frame. The player has started the game again: this window should come forward.</summary>
     internal Func<bool> ComesForward { get; init; } = () => false;
 
     internal bool StartsAgain { get; private set; }
@@ -194,7 +194,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 
     private static int ArrowWidth() => Math.Clamp(ScreenSize.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
 
-    /// <summary>The next picture of the way to the last one.</summary>
+    /// <summary>A picture that --every asks for is due.</summary>
     private bool IsPictureDue =>
         options is { Picture: not null, Every: > 0 } && stage.RealTime >= (picturesTaken + 1) * options.Every;
 

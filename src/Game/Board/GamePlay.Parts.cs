@@ -1,5 +1,3 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>The parts of the board. Each is a class with a state of its own.</summary>
@@ -56,12 +54,6 @@ public partial class GamePlay
     /// <summary>Puts on the board what was chosen or won before the level.</summary>
     public Boosts Boosts => field ??= Create<Boosts>();
 
-    /// <summary>Started or stopped by its name, which only a component can do.</summary>
-    internal void DeestroyInGamePowerHelp() => Aim.DeestroyInGamePowerHelp();
-
-    /// <summary>Started or stopped by its name, which only a component can do.</summary>
-    internal IEnumerator<Wait> PlaceSelectedBoostPowers() => Boosts.PlaceSelectedBoostPowers();
-
     /// <summary>Has his health, the colours that hurt him, and his throws.</summary>
     public Boss Boss => field ??= Create<Boss>();
 
@@ -80,18 +72,6 @@ public partial class GamePlay
     /// <summary>What the level asks for, how much of it is done, and the rows that say so.</summary>
     public Goals Goals => field ??= Create<Goals>();
 
-    /// <summary>Started or stopped by its name, which only a component can do.</summary>
-    internal IEnumerator<Wait> Timer() => LevelClock.Timer();
-
-    /// <summary>Started or stopped by its name, which only a component can do.</summary>
-    internal IEnumerator<Wait> OnRocketPopPower() => Boss.OnRocketPopPower();
-
-    /// <summary>Started or stopped by its name, which only a component can do.</summary>
-    internal IEnumerator<Wait> SugerCrush() => ClosingSequence.SugerCrush();
-
-    /// <summary>Started or stopped by its name, which only a component can do.</summary>
-    internal IEnumerator<Wait> IntroLevelSugerCrush() => IntroShow.IntroLevelSugerCrush();
-
     /// <summary>Flies what was collected to its goal.</summary>
     public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
 
@@ -103,7 +83,4 @@ public partial class GamePlay
 
     /// <summary>Counts what events want to know of this board.</summary>
     public EventCounts EventCounts => field ??= Create<EventCounts>();
-
-    /// <summary>Started or stopped by its name, which only a component can do.</summary>
-    internal IEnumerator<Wait> PlaceTrophyPowers() => Crown.PlaceTrophyPowers();
 }

@@ -21,7 +21,7 @@ public sealed partial class EventCounts : PartOfBoard
         ShowTournamentParticle = isOnMap;
         CountsBlasts = isOnMap && (TournamentController.instance.Counts || EventCredits.IsEntry(LeaderBoardTournaments.Blast));
         // Ghosts come with it, whatever the season.
-        Board.GhostSweets.Join(CandyTournamentController.Instance.Counts
+        Board.GhostSweets.SetCounted(CandyTournamentController.Instance.Counts
             && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level);
         TrophyTournamentManager.Instance.NoteIn(record);
     }

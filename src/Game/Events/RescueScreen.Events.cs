@@ -52,8 +52,8 @@ public sealed partial class RescueScreen
     {
         var record = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, theme);
         return StarTournamentController.Instance.isTournamentStarted && record is { LevelScore: > 0 }
-            ? board.Score.starsInLevel - record.LevelStar
-            : board.Score.starsInLevel;
+            ? board.Score.Stars - record.LevelStar
+            : board.Score.Stars;
     }
 
     private SceneObject? ShowRow(string name)

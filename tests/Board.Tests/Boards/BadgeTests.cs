@@ -32,7 +32,7 @@ public sealed class BadgeTests : BoardTest
     public void On_feast_days_a_ghost_comes_with_every_second_move(bool isFeast, int movesLeft, int expected)
     {
         var board = Build("1 2 3\nmoves 20\nset ghostsToGenerate 7");
-        board.GhostSweets.Join(isFeast);
+        board.GhostSweets.SetCounted(isFeast);
         GamePlayUI.instance!.moveCount = movesLeft;
         board.GhostSweets.setGhostToGenerate();
         Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToGenerate"));

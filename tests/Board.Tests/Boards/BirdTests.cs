@@ -28,11 +28,11 @@ public sealed class BirdTests : BoardTest
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
         GameProcess.instance!.isPrincessObjective = false;
         foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.DowngradeBlockEnergy(At(cell));
-        var score = board.Score.levelScore;
+        var score = board.Score.Points;
         board.setVarBeforeMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(0.1f);
-        Assert.InRange(board.Score.levelScore, score + 3000, score + 3999);
+        Assert.InRange(board.Score.Points, score + 3000, score + 3999);
         Assert.True(At("1,1")._Block.Find("princess") == null);
         Assert.Equal(0, board.Birds.princessCounter);
     }

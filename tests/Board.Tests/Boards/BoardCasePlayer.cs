@@ -103,7 +103,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
     private void Note(BlockManager cell, SceneObject candy) => left.Add((cell, candy));
 
-    private bool IsOver => board.gameOver || board.askedOnce || board.ClosingSequence.sugerCrushComplete;
+    private bool IsOver => board.gameOver || board.askedOnce || board.ClosingSequence.IsOver;
 
     private void Settle()
     {
@@ -138,7 +138,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         switch (word)
         {
             case "score":
-                Same(words[0], board.Score.levelScore);
+                Same(words[0], board.Score.Points);
                 break;
             case "moves":
                 Same(words[0], GamePlayUI.instance!.moveCount);
@@ -147,7 +147,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Same(words[0], InputController.canInput ? "open" : "closed");
                 break;
             case "won":
-                if (!board.gameComplete && !board.ClosingSequence.sugerCrushComplete) throw new BoardCaseFailure("the level is not won");
+                if (!board.gameComplete && !board.ClosingSequence.IsOver) throw new BoardCaseFailure("the level is not won");
                 break;
             case "lost":
                 if (!board.gameOver) throw new BoardCaseFailure("the level is not lost");
@@ -198,8 +198,8 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         for (var row = 0; row < rows.Count; row++)
             for (var column = 0; column < rows[row].Length; column++)
-                if (!CaseObject.Fits(rows[row][column], board.Grid._BlockList[row][column]))
-                    throw new BoardCaseFailure($"{row},{column} shows {CaseObject.Write(board.Grid._BlockList[row][column])}"
+                if (!CaseObject.Fits(rows[row][column], board.Grid[row, column]))
+                    throw new BoardCaseFailure($"{row},{column} shows {CaseObject.Write(board.Grid[row, column])}"
                         + $" instead of {rows[row][column]}");
     }
 
@@ -216,10 +216,10 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         if (board == null) return "(no board)";
         var text = new StringBuilder("board\n");
-        foreach (var row in board.Grid._BlockList) text.AppendJoin(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4))).Append('\n');
+        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
-        foreach (var row in board.Grid._BlockList) text.AppendJoin(' ', row.Select(cell => $"{cell._BlockType,2}")).Append('\n');
-        text.Append(CultureInfo.InvariantCulture, $"score {board.Score.levelScore}\nmoves {GamePlayUI.instance!.moveCount}\n");
+        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => $"{cell._BlockType,2}")).Append('\n');
+        text.Append(CultureInfo.InvariantCulture, $"score {board.Score.Points}\nmoves {GamePlayUI.instance!.moveCount}\n");
         text.Append(InputController.canInput ? "input open\n" : "input closed\n");
         return text.Append("cleared ").AppendJoin(' ', cleared).ToString();
     }

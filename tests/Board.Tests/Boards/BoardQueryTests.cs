@@ -70,7 +70,7 @@ public sealed class BoardQueryTests : BoardTest
     public void A_new_colour_drops_markers_and_the_spares_keep_the_balance()
     {
         var board = Build("3:1 2 6:43 / colours 7");
-        int Spares(int colour) => board.SpareSweets._GarbageList.Count(spare => spare.Colour() == colour);
+        int Spares(int colour) => board.SpareSweets.All.Count(spare => spare.Colour() == colour);
         var stripe = At("0,0")._Candy!;
         stripe.Name += ",marked";
         var (threes, fives) = (Spares(3), Spares(5));
@@ -89,11 +89,11 @@ public sealed class BoardQueryTests : BoardTest
     public void Spares_are_recoloured_in_equal_runs(int count, string expected)
     {
         var board = Build("1 2 3 4 5 / 1 2 3 4 5 / 1 2 3 4 5");
-        board.SpareSweets._GarbageList.RemoveRange(count, board.SpareSweets._GarbageList.Count - count);
-        var rest = board.SpareSweets._GarbageList.Skip(expected.Length).Select(spare => spare.Colour()).ToList();
+        while (board.SpareSweets.All.Count > count) board.SpareSweets.TakeSpare();
+        var rest = board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()).ToList();
         board.SpareSweets.resetGarbage();
-        Assert.Equal(expected, string.Concat(board.SpareSweets._GarbageList.Take(expected.Length).Select(spare => spare.Colour())));
-        Assert.Equal(rest, board.SpareSweets._GarbageList.Skip(expected.Length).Select(spare => spare.Colour()));
+        Assert.Equal(expected, string.Concat(board.SpareSweets.All.Take(expected.Length).Select(spare => spare.Colour())));
+        Assert.Equal(rest, board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()));
     }
 
     [Fact]

@@ -23,38 +23,38 @@ public sealed class BossTests : StageTest
 
     private void EndMove()
     {
-        Board.Boss.TotalReducedMoleHealth = 0;
+        Board.Set("TotalReducedMoleHealth", 0);
         InputController.instance.DisableInput();
         Board.StartRoutine(Board.afterMove(countMove: true, affected: false));
         Settle();
     }
 
-    private static int Snow(GamePlay board) => board.Grid._BlockList.SelectMany(row => row).Count(cell => cell._BlockType == CellCode.Snow);
+    private static int Snow(GamePlay board) => board.Grid.Count(cell => cell._BlockType == CellCode.Snow);
 
     [Fact]
     public void His_snow_covers_a_line_and_thaws_in_four_moves()
     {
         var board = Open("boss-colours");
-        board.Boss.bossAttackInterval = [3, 9, 99];
-        board.Boss.bossAttacksList = [1];
-        board.Boss.bossAttacksListProb = [100];
+        board.Set("bossAttackInterval", (int[])[3, 9, 99]);
+        board.Set("bossAttacksList", (int[])[1]);
+        board.Set("bossAttacksListProb", (int[])[100]);
         EndMove();
         EndMove();
         Assert.Equal(("Ready", 0), (BossAnimationController.instance!.skeletonAnimation!.AnimationName[..5], Snow(board)));
         EndMove();
-        var row = Assert.Single(board.Boss.freezedRow);
+        var row = int.Parse(board.Read("freezedRow"));
         Assert.Equal(7, Snow(board));
         Assert.Equal(["snow3LayerL", "snow2LayerH", "snow3LayerR"],
-            new[] { 0, 3, 6 }.Select(column => board.Grid._BlockList[row][column]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite));
+            new[] { 0, 3, 6 }.Select(column => board.Grid[row, column]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite));
 
         // What a hit frees shows its neighbours' edges.
         for (var i = 0; i < 4; i++)
         {
             board.downgradedBlocks.Clear();
-            board.DowngradeBlockEnergy(board.Grid._BlockList[row][3]);
+            board.DowngradeBlockEnergy(board.Grid[row, 3]);
         }
 
-        Assert.Equal("snow3LayerR", board.Grid._BlockList[row][2]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite);
+        Assert.Equal("snow3LayerR", board.Grid[row, 2]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite);
         for (var left = 3; left >= 1; left--)
         {
             EndMove();
@@ -62,7 +62,7 @@ public sealed class BossTests : StageTest
         }
 
         EndMove();
-        Assert.Equal((0, 0), (Snow(board), board.Boss.freezedRow.Count));
+        Assert.Equal((0, false), (Snow(board), board.Boss.HasFrozenLines));
     }
 
     [Theory]
@@ -72,16 +72,16 @@ public sealed class BossTests : StageTest
     {
         var board = Open("boss-colours");
         if (isAlmostBeaten) board.StartRoutine(board.Boss.reduceMoleHealth(99));
-        foreach (var row in board.Grid._BlockList)
+        foreach (var row in board.Grid.Rows)
         {
-            board.Boss.YetiAttackMode = 1;
+            board.Set("YetiAttackMode", 1);
             board.StartRoutine(board.Boss.YetiFreeze(row[0]));
         }
 
         Stage.Run(0.5f);
         Assert.Equal(49, Snow(board));
         // What thaws here hits him.
-        if (isAlmostBeaten) foreach (var cell in board.Grid._BlockList[6][..3]) cell._Candy!.Name = BoardObject.CandyName(2);
+        if (isAlmostBeaten) foreach (var cell in board.Grid.Rows[6][..3]) cell._Candy!.Name = BoardObject.CandyName(2);
         board.StartRoutine(MatchIndicator.instance!.FindNextMovable(false));
         Assert.True(board.Shuffle.shuffling);
         while (board.Shuffle.shuffling) Stage.Step();
@@ -97,8 +97,8 @@ public sealed class BossTests : StageTest
     public void Much_damage_in_one_move_stuns_him_for_that_move_and_the_next(params int[] schedule)
     {
         var board = Open("boss-colours");
-        board.Boss.bossAttackInterval = [.. schedule];
-        board.Boss.TotalReducedMoleHealth = 8;
+        board.Set("bossAttackInterval", (int[])[.. schedule]);
+        board.Set("TotalReducedMoleHealth", 8);
         board.StartRoutine(board.Boss.reduceMoleHealth(8));
         InputController.instance.DisableInput();
         board.StartRoutine(board.afterMove(countMove: true, affected: false));
@@ -106,7 +106,7 @@ public sealed class BossTests : StageTest
         Assert.Equal(0, Snow(board));
         board.TimesAndMoves.CreditMoves(3);
         EndMove();
-        Assert.Equal((0, 0), (Snow(board), board.Boss.stunnedMove));
+        Assert.Equal((0, "0"), (Snow(board), board.Read("stunnedMove")));
         EndMove();
         Assert.NotEqual(0, Snow(board));
     }
@@ -118,24 +118,24 @@ public sealed class BossTests : StageTest
     {
         var board = Open("boss-colours");
         // Other goals don't save him.
-        board.Goals.objectives[Objective.Jelly] = true;
+        board.Goals.Ask(Objective.Jelly);
         board.StartRoutine(board.Boss.reduceMoleHealth(100, delay));
         Stage.Run(delay + 1);
         Assert.True(board.gameComplete && board.askedOnce);
-        Assert.True(board.Boss.healthBar == null);
+        Assert.Empty(board.Boss.HealthText);
     }
 
     [Fact]
     public void Found_bears_hurt_him_and_freed_worms_make_him_well()
     {
         var board = Open("bears-and-worms");
-        board.Boss.ColorToDisplayForBoss.Clear();
+        board.Set("ColorToDisplayForBoss", "");
         board.StartRoutine(board.Boss.reduceMoleHealth(50));
         Assert.Equal("50 %", Health(board));
-        board.Boss.TotalReducedMoleHealth = 0;
+        board.Set("TotalReducedMoleHealth", 0);
         Hit(board, 2, [1, 2, 3]);
         Assert.Equal(("42 %", 1), (Health(board), board.HiddenObjects.hiddenObjCounter));
-        Assert.All(board.Grid._BlockList[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
+        Assert.All(board.Grid.Rows[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
 
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
@@ -150,7 +150,7 @@ public sealed class BossTests : StageTest
         Assert.Equal(("38 %", "Hit_DZ1"), (Health(board), BossAnimationController.instance!.skeletonAnimation!.AnimationName));
     }
 
-    private static string Health(GamePlay board) => board.Boss.healthBar!.Parent!.Require("HealthBarText").Require<TextView>().Text;
+    private static string Health(GamePlay board) => board.Boss.HealthText;
 
     /// <summary>Destroys what stands on the cells, twice.</summary>
     private void Hit(GamePlay board, int row, int[] columns)
@@ -158,7 +158,7 @@ public sealed class BossTests : StageTest
         for (var hit = 0; hit < 2; hit++)
         {
             board.setVarBeforeMove();
-            board.addToMatchedBlock([.. columns.Select(column => board.Grid._BlockList[row][column])]);
+            board.addToMatchedBlock([.. columns.Select(column => board.Grid[row, column])]);
             board.StartRoutine(board.PowerEffects.EndPower());
             Settle();
         }
@@ -180,18 +180,18 @@ public sealed class BossTests : StageTest
     public void Torn_paper_shows_which_neighbours_are_gone()
     {
         var board = Open("hidden-object");
-        var paper = board.Grid._BlockList[2][1]._Block.Require("root/HiddenObj/root");
-        board.HiddenObjects.HiddenObjectCheck(board.Grid._BlockList[2][2]);
+        var paper = board.Grid[2, 1]._Block.Require("root/HiddenObj/root");
+        board.HiddenObjects.HiddenObjectCheck(board.Grid[2, 2]);
         Assert.Equal(["wrap-top-torn-cream", "wrap-bottom-torn-cream"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<sp2dSprite>().Sprite));
         Assert.False(paper.Require("layer1/1").Require<sp2dSprite>().Enabled);
         Assert.True(paper.Require("layer2/1").Require<sp2dSprite>().Enabled);
         for (var column = 1; column <= 3; column++)
         {
             Assert.Empty(board.HiddenObjects.readyHiddenObjects);
-            board.HiddenObjects.HiddenObjectCheck(board.Grid._BlockList[2][column]);
-            board.HiddenObjects.HiddenObjectCheck(board.Grid._BlockList[2][column]);
+            board.HiddenObjects.HiddenObjectCheck(board.Grid[2, column]);
+            board.HiddenObjects.HiddenObjectCheck(board.Grid[2, column]);
         }
 
-        Assert.Equal([board.Grid._BlockList[2][1]], board.HiddenObjects.readyHiddenObjects);
+        Assert.Equal([board.Grid[2, 1]], board.HiddenObjects.readyHiddenObjects);
     }
 }

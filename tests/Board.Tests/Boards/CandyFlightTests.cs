@@ -17,7 +17,7 @@ public sealed class CandyFlightTests : BoardTest
         Assert.Equal((1, "10"), (board.Sweets.candy3Counter, text.Text));
 
         // Meanwhile the cleared sweet has another colour and is needed elsewhere.
-        board.SpareSweets._GarbageList[^1].Name = "Candy_1";
+        board.SpareSweets.All[^1].Name = "Candy_1";
         Stage.Run(0.4f);
         Assert.Equal("9", text.Text);
     }
@@ -67,7 +67,7 @@ public sealed class CandyFlightTests : BoardTest
         Stage.Run(0.8f);
         var (place, left) = (bag.Position, GameProcess.instance!._CandyRoot!.Require("candy-bag-shock5(Clone)/bag"));
         for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step()) Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
-        var icon = board.Goals.ObjectiveRootContainer!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
+        var icon = board.Goals.Rows!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
         Stage.Run(1);
         Assert.Equal((icon.X, icon.Y), (left.Position.X, left.Position.Y));
     }
@@ -76,7 +76,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_full_pretzel_jar_flies_also_when_there_are_enough()
     {
         var board = Build("1 2 1\n3 0:13:1 4\n2 1 3\norders 48=1");
-        board.Goals.orderNo.Clear();
+        board.Set("orderNo", "");
         board.PretzelJars.destroyJar.Add(At("1,1")._Candy!);
         board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
         Stage.Run(0.7f);
@@ -91,18 +91,19 @@ public sealed class CandyFlightTests : BoardTest
     public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
     {
         var board = Build($"{sweet} 2\n5 4");
-        board.Score.ShouldUpdateScore = true;
-        board.Goals.objectives = new bool[11];
-        board.Goals.objectives[Objective.BossHealth] = true;
-        board.Boss.ColorToDisplayForBoss = [3];
-        board.Boss.bossHealthCount = 10;
-        GamePlayUI.instance!.BossCharacter = board.Boss.BossCharacterContainer = new SceneObject("boss");
+        board.Set("ShouldUpdateScore", true);
+        board.Set("objectives", new bool[11]);
+        board.Goals.Ask(Objective.BossHealth);
+        board.Set("ColorToDisplayForBoss", (int[])[3]);
+        board.Set("bossHealthCount", 10);
+        var boss = GamePlayUI.instance!.BossCharacter = new SceneObject("boss");
+        board.Boss.Enter(boss);
         var candy = At("0,0")._Candy!;
         var count = candy.Find("candyCount") ?? new SceneObject("candyCount", candy);
         count.GetOrAdd<TextView>().Text = badge;
         board.GoalFlights.collectAnim(At("0,0"));
-        Assert.Equal((score, damage), (board.Score.levelScore, board.Boss.TotalReducedMoleHealth));
-        board.Boss.BossCharacterContainer.SetActive(false);
+        Assert.Equal((score, damage), (board.Score.Points, board.Boss.DamageInMove));
+        boss.SetActive(false);
         Stage.Run(2);
         Assert.DoesNotContain(ParticleSpawner.PartiplePoolRoot.Children, flying => flying.Name == "Candy_1" && flying.ActiveSelf);
     }

@@ -20,7 +20,7 @@ public sealed class CascadeMatchTests : BoardTest
         board.StartRoutine(board.CheckAllAffectedColumns(true));
         Stage.Run(5);
 
-        var specials = board.Grid._BlockList.SelectMany(row => row).Select(cell => cell._Candy!.Kind()).Where(kind => kind != ObjectKind.Candy);
+        var specials = board.Grid.Select(cell => cell._Candy!.Kind()).Where(kind => kind != ObjectKind.Candy);
         Assert.Equal(made, string.Join(' ', specials.Select(kind => kind is ObjectKind.StripeUp or ObjectKind.StripeSide ? "stripe" : $"{kind}")));
         Assert.True(InputController.canInput);
         Assert.Equal(29, GamePlayUI.instance!.moveCount);

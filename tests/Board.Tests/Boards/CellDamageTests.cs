@@ -42,12 +42,13 @@ public sealed class CellDamageTests : BoardTest
         var board = Build("1 2\n3 4");
         var cell = At("0,0");
         cell._BlockType = code;
-        (board.Stones.stoneCounter, board.Jelly.jellyCounter) = (10, 10);
+        board.Set("stoneCounter", 10);
+        board.Set("jellyCounter", 10);
 
         Hit(cell);
 
         Assert.Equal((after, points, stones, jellies),
-            (cell._BlockType, board.Score.levelScore, 10 - board.Stones.stoneCounter, 10 - board.Jelly.jellyCounter));
+            (cell._BlockType, board.Score.Points, 10 - board.Stones.Left, 10 - board.Jelly.Left));
     }
 
     [Fact]
@@ -107,11 +108,11 @@ public sealed class CellDamageTests : BoardTest
         var board = Build("1 2\n3 4\nstick 0,0 0,1 2\nstick 0,0 1,0");
         Hit(At("0,0"));
         Hit(At("0,1"));
-        Assert.Equal([1, 1], board.Sticks.groupOfStick.Select(stick => stick._BreakCount));
+        Assert.Equal([1, 1], board.Sticks.All.Select(stick => stick._BreakCount));
 
         NextStep();
         Hit(At("0,0"));
-        Assert.False(Assert.Single(board.Sticks.groupOfStick)._Breakable);
+        Assert.False(Assert.Single(board.Sticks.All)._Breakable);
     }
 
     [Fact]
@@ -121,7 +122,7 @@ public sealed class CellDamageTests : BoardTest
         board.Blasts.GetEntireLineBlockList = [At("0,0"), At("0,1")];
         Hit(At("0,1"));
         Hit(At("1,1"));
-        var left = Assert.Single(board.Sticks.groupOfStick);
+        var left = Assert.Single(board.Sticks.All);
         Assert.Equal("0,1", left._FirstBlock.ToString());
     }
 
@@ -169,11 +170,11 @@ public sealed class CellDamageTests : BoardTest
         health.Add<TextView>().Text = "2";
 
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.Score.levelScore, board.BigBombs.bigBombCounter));
+        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.Score.Points, board.BigBombs.bigBombCounter));
 
         NextStep();
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.Score.levelScore, board.BigBombs.bigBombCounter));
+        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.Score.Points, board.BigBombs.bigBombCounter));
 
         NextStep();
         Hit(cells[1]);
@@ -206,7 +207,7 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = GamePlay.instance!;
         board.downgradedBlocks.Clear();
-        board.Sticks.downgradedSticks.Clear();
+        board.Set("downgradedSticks", "");
         board.destroyedObject.Clear();
         BoardBuilder.SetField(board, "doneBigBomb", "");
     }
@@ -219,10 +220,10 @@ public sealed class CellDamageTests : BoardTest
     public void A_bad_bug_leaves_the_cover_that_it_sat_under(int code)
     {
         var board = Build($"1 2 3 / 2 1 4\ncodes / 46 46 46 / 46 {code} 46\nobjectives Jelly Stone");
-        var asked = (board.Jelly.jellyCounter, board.Stones.stoneCounter);
+        var asked = (board.Jelly.Left, board.Stones.Left);
         At("1,1")._Candy = null;
         board.Surprises.nagativeGenerations(At("1,1"), 6, 0);
-        Assert.Equal((code, asked), (At("1,1")._BlockType, (board.Jelly.jellyCounter, board.Stones.stoneCounter)));
+        Assert.Equal((code, asked), (At("1,1")._BlockType, (board.Jelly.Left, board.Stones.Left)));
         Assert.True(At("1,1")._Candy!.IsKind(ObjectKind.Candy));
     }
 
@@ -231,14 +232,14 @@ public sealed class CellDamageTests : BoardTest
     {
         const int doubleStoneOverJelly = 1;
         var board = Build($"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset negBugSurprise {doubleStoneOverJelly}\nset negBugSurpriseProb 100");
-        var asked = (board.Jelly.jellyCounter, board.Stones.stoneCounter);
+        var asked = (board.Jelly.Left, board.Stones.Left);
         List<BlockManager> cells = [At("0,1"), At("1,1"), At("2,1")];
         board.HiddenObjects.Place(cells, isStanding: true);
         board.Surprises.nagativeGenerations(cells[0], doubleStoneOverJelly, 0);
         board.StartRoutine(board.Counters.CounterObjectAsPerPro(cells[1]));
         board.StartRoutine(board.Counters.GenerateMegaBlastLayer(cells[2]));
         Stage.Run(1);
-        Assert.Equal(asked, (board.Jelly.jellyCounter, board.Stones.stoneCounter));
+        Assert.Equal(asked, (board.Jelly.Left, board.Stones.Left));
         Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, ObjectKind.Candy), (cell._BlockType, cell._Candy!.Kind())));
     }
 

@@ -21,7 +21,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
         StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        board.Score.ShouldUpdateScore = true;
+        board.Set("ShouldUpdateScore", true);
         GamePlayUI.instance.updateMovesCountText(false);
         board.gameComplete = true;
         board.StartRoutine(board.afterMove(countMove: true));
@@ -34,8 +34,8 @@ public sealed class ClosingSequenceTests : BoardTest
 
     private void RunToEnd()
     {
-        Until(() => board.ClosingSequence.sugerCrushComplete && InputController.canInput);
-        Assert.False(board.ClosingSequence.isVictoryAnimRunning);
+        Until(() => board.ClosingSequence.IsOver && InputController.canInput);
+        Assert.False(board.ClosingSequence.IsCelebrating);
         Assert.False(StackManager.instance.isScreenAvailable("tap_to_skip"));
     }
 
@@ -44,7 +44,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level: 12, movesLeft: 5);
         Stage.Run(0.1f);
-        Assert.Equal(5000, board.Score.levelScore);
+        Assert.Equal(5000, board.Score.Points);
         Assert.False(InputController.canInput);
         var made = 0;
         Until(board.ClosingSequence.isPowerFound);
@@ -76,7 +76,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level, movesLeft);
         RunToEnd();
-        Assert.Equal(score, board.Score.levelScore);
+        Assert.Equal(score, board.Score.Points);
     }
 
     /// <summary>With the screen that offers it, between two moves, while specials fly, while they go off.</summary>
@@ -98,7 +98,8 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level: 12, movesLeft: 8);
         // The moves alone bring two.
-        (board.Score.starTarget, board.Score.SetStarsPos) = ([5000, 8000, 12000], [100, 100, 100]);
+        board.Set("starTarget", (int[])[5000, 8000, 12000]);
+        board.Set("SetStarsPos", (int[])[100, 100, 100]);
         Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
         if (skippedAfter is { } after)
         {
@@ -106,13 +107,13 @@ public sealed class ClosingSequenceTests : BoardTest
             Assert.False(InputController.canInput);
             var time = Clock.Utc;
             Skip();
-            Assert.True(board.ClosingSequence.sugerCrushComplete && board.ClosingSequence.skipedLevelCompleteProcess);
+            Assert.True(board.ClosingSequence.IsOver && board.ClosingSequence.IsSkipped);
             Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(0.2));
         }
 
         RunToEnd();
         Assert.Equal("GamePlay", StackManager.instance.PeekScreenName());
-        return (board.Score.levelScore + (board.ClosingSequence.skipedLevelCompleteProcess ? board.ClosingSequence.levelScoreIfSkip : 0), board.Score.starsInLevel, Chance.Range(0, int.MaxValue));
+        return (board.Score.Points + (board.ClosingSequence.IsSkipped ? board.ClosingSequence.PointsMissed : 0), board.Score.Stars, Chance.Range(0, int.MaxValue));
     }
 
     private void Skip()
@@ -130,15 +131,15 @@ public sealed class ClosingSequenceTests : BoardTest
         // A tap in the frame in which the offer opens would be lost.
         Stage.Run(0.1f);
         Skip();
-        Assert.True(board.ClosingSequence.skipedLevelCompleteProcess);
+        Assert.True(board.ClosingSequence.IsSkipped);
         RunToEnd();
-        Assert.InRange(board.ClosingSequence.levelScoreIfSkip, 8 * 400, 8 * 750);
+        Assert.InRange(board.ClosingSequence.PointsMissed, 8 * 400, 8 * 750);
     }
 
     /// <summary>Two cells take turns: a show that finds the same special twice would end.</summary>
     private IEnumerator<Wait> AlwaysOneMore()
     {
-        for (var turn = 0; !board.ClosingSequence.sugerCrushComplete;)
+        for (var turn = 0; !board.ClosingSequence.IsOver;)
         {
             if (!board.ClosingSequence.isPowerFound()) At(turn++ % 2 == 0 ? "2,2" : "3,3")._Candy?.SetKind(ObjectKind.StripeUp);
             yield return Wait.Frame;
@@ -186,9 +187,9 @@ public sealed class ClosingSequenceTests : BoardTest
             place.SetActive(false);
         }
 
-        board.Score.ShouldUpdateScore = true;
-        board.Score.starTarget = [10, 20, 30];
-        board.Score.SetStarsPos = [30, 60, 90];
+        board.Set("ShouldUpdateScore", true);
+        board.Set("starTarget", (int[])[10, 20, 30]);
+        board.Set("SetStarsPos", (int[])[30, 60, 90]);
         board.Score.AddScore(30, default);
         Assert.Equal("11", Lit(panel));
         Stage.Run(3);

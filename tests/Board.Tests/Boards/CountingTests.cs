@@ -67,14 +67,14 @@ public sealed class CountingTests : BoardTest
     public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
     {
         var board = Build($"1 2 3 / 3 4 1\n{goal}\nset ObjectBreakCounter 1");
-        var number = (row == "stoneTxt" ? board.Stones.stoneTxt : board.Licorices.objBreakTxt)!;
-        board.Stones.updateStoneTxt();
+        var number = (row == "stoneTxt" ? Stones.Text(board) : board.Licorices.objBreakTxt)!;
+        board.Stones.Add(0);
         board.Goals.updateTxt(board.Licorices.objBreakTxt, 1);
         Assert.False(number.Object.ActiveSelf);
         board.Surprises.nagativeGenerations(At("0,0"), surprise, 3);
         Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));
-        board.Goals.objectives[Objective.Stone] = false;
-        board.Stones.updateStoneTxt();
+        board.Goals.Meet(Objective.Stone);
+        board.Stones.Add(0);
         Assert.Equal(row != "stoneTxt", number.Object.ActiveSelf);
     }
 

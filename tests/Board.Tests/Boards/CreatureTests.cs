@@ -30,9 +30,9 @@ public sealed class CreatureTests : StageTest
         Settle();
     }
 
-    private static BlockManager At(int row, int column) => Board.Grid._BlockList[row][column];
+    private static BlockManager At(int row, int column) => Board.Grid[row, column];
 
-    private static BlockManager[] Of(int kind) => [.. Board.Grid._BlockList.SelectMany(row => row).Where(cell => cell._Candy != null && cell._Candy.IsKind(kind))];
+    private static BlockManager[] Of(int kind) => [.. Board.Grid.Where(cell => cell._Candy != null && cell._Candy.IsKind(kind))];
 
     [Theory]
     [InlineData("good-bugs", 2, 2)]
@@ -142,7 +142,7 @@ public sealed class CreatureTests : StageTest
         EndMove();
         Assert.Empty(Of(ObjectKind.Counter));
         Assert.NotNull(At(6, 0)._Block.Find("megaBlastObject"));
-        Assert.True(board.Stones.stoneCounter >= 4);
+        Assert.True(board.Stones.Left >= 4);
         Stage.Dispose();
 
         Stage = new Stage(StageOptions.Test);

@@ -33,7 +33,7 @@ public sealed class DestructionTests : BoardTest
         Clear("0,0");
         // A counter takes its time to burst.
         Stage.Run(0.9f);
-        Assert.Equal((points, leaves), (board.Score.levelScore, At("0,0")._Candy == null));
+        Assert.Equal((points, leaves), (board.Score.Points, At("0,0")._Candy == null));
         Assert.Equal(leaves ? CellCode.VacantPlain : CellCode.Plain, At("0,0")._BlockType);
     }
 
@@ -48,7 +48,7 @@ public sealed class DestructionTests : BoardTest
         BlockManager.Emptied -= Note;
         Assert.Equal(["0,2", "0,0", "1,0"], order);
         Assert.Equal([2, 0], board.affectedColumns);
-        Assert.Equal(45, board.Score.levelScore);
+        Assert.Equal(45, board.Score.Points);
         Assert.Equal([CellCode.VacantStrongJelly, CellCode.Jelly], [At("0,0")._BlockType, At("0,1")._BlockType]);
         Assert.Empty(board.matchedBlock);
     }
@@ -76,11 +76,11 @@ public sealed class DestructionTests : BoardTest
         Stage.Run(0.05f);
         Assert.True(At("0,0")._Candy != null);
         Stage.Run(0.1f);
-        Assert.Equal((true, 0), (At("0,0")._Candy == null, board.Score.levelScore));
+        Assert.Equal((true, 0), (At("0,0")._Candy == null, board.Score.Points));
 
         board.gameComplete = true;
         Clear("1,0");
-        Assert.Equal(15, board.Score.levelScore);
+        Assert.Equal(15, board.Score.Points);
     }
 
     [Fact]
@@ -90,11 +90,11 @@ public sealed class DestructionTests : BoardTest
         board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
         board.downgradedBlocks.Clear();
         board.DowngradeBlockEnergy(At("1,0"), checkForAdjacent: true, fromSwap: true);
-        Assert.Equal((250, 1), (board.Score.levelScore, At("0,0")._Candy!.CountOf("layer")));
+        Assert.Equal((250, 1), (board.Score.Points, At("0,0")._Candy!.CountOf("layer")));
 
         NextStep();
         board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
-        Assert.Equal((750, 1), (board.Score.levelScore, board.Licorices.ObjectBreakCounter));
+        Assert.Equal((750, 1), (board.Score.Points, board.Licorices.ObjectBreakCounter));
         Assert.True(At("0,0")._Candy == null);
     }
 
@@ -129,7 +129,7 @@ public sealed class DestructionTests : BoardTest
         board.gameOver = isLost;
         Clear("0,0");
         Stage.Run(1);
-        Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.LevelClock.timeCounter));
+        Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.LevelClock.SecondsLeft));
         Assert.Equal(moves, isLost ? moves : GamePlayUI.instance.totalMoves);
     }
 
@@ -137,9 +137,9 @@ public sealed class DestructionTests : BoardTest
     public void A_special_in_a_good_area_gives_more()
     {
         var board = Build("1:1 2\n3 4");
-        board.PositiveAreas.positiveAreas = [[At("0,0")], [At("0,0")]];
+        foreach (var _ in (int[])[1, 2]) board.PositiveAreas.Add([At("0,0")]);
         board.StartRoutine(board.DestroyThisCandy(At("0,0")));
-        Assert.True(board.Score.levelScore >= 300 + 150);
+        Assert.True(board.Score.Points >= 300 + 150);
     }
 
     // ---- The way back to the spares ----
@@ -158,12 +158,12 @@ public sealed class DestructionTests : BoardTest
         Assert.Equal(("Candy_1", "0"), (candy.Name, candy.Tag));
         Stage.Run(0.1f);
         board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
-        Assert.DoesNotContain(candy, board.SpareSweets._GarbageList);
+        Assert.DoesNotContain(candy, board.SpareSweets.All);
         Stage.Run(0.2f);
         board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
         Stage.Run(0.5f);
 
-        Assert.Single(board.SpareSweets._GarbageList, spare => spare == candy);
+        Assert.Single(board.SpareSweets.All, spare => spare == candy);
         Assert.Equal((false, 0, Vector3.One, "Candy_1"),
             (candy.ActiveSelf, candy.Children.Count, candy.LocalScale, candy.Require<sp2dSprite>().Sprite));
     }

@@ -19,7 +19,7 @@ public sealed class GravityTests : BoardTest
         }
     }
 
-    private static string Column(GamePlay board, int column = 0) => string.Concat(board.Grid._BlockList.Select(row => row[column])
+    private static string Column(GamePlay board, int column = 0) => string.Concat(board.Grid.Column(column)
         .Select(cell => cell._Candy == null ? "-" : cell._Candy.Colour().ToString(CultureInfo.InvariantCulture)));
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class GravityTests : BoardTest
         board.Gravity.UpdateThisColumn(0);
         board.Gravity.UpdateThisColumn(1);
         Assert.Equal((deep, shallow), (At("3,0")._Candy, At("1,1")._Candy));
-        Assert.Equal(0, board.Grid._BlockList.SelectMany(row => row).Count(cell => cell._Candy == null));
+        Assert.Equal(0, board.Grid.Count(cell => cell._Candy == null));
         Stage.Run(0.1f);
         Assert.True(Tween.IsMoving(deep) && Tween.IsMoving(shallow));
         Stage.Run(0.12f);
@@ -194,7 +194,7 @@ public sealed class GravityTests : BoardTest
     public void The_shuffle_deals_no_lines_if_it_can(string rows, string cell, string candies, string expected)
     {
         var board = Build(rows);
-        var spares = candies.Split(' ').Select(colour => board.SpareSweets._GarbageList.Find(spare => spare.Name == "Candy_" + colour)
+        var spares = candies.Split(' ').Select(colour => board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
             ?? GameProcess.instance!.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
         List<int> dealt = [];
         Assert.Equal("Candy_" + expected, board.Shuffle.GetCandyForBlock(At(cell), spares, dealt)!.Name);
@@ -211,7 +211,7 @@ public sealed class GravityTests : BoardTest
         for (var column = 3; column >= 0; column--) board.Gravity.findEmptyBlocks([0], null, free, 0, column, 0);
         Assert.Equal([0], free);
         board.Gravity.NewCandy([0], [free], 0, 0);
-        Assert.Equal([7, 2, 1, 3], board.Grid._BlockList[0].Select(cell => cell._Candy!.Colour()));
+        Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell._Candy!.Colour()));
         Assert.Equal([0, 1, 2, 3], board.affectedColumns.Order());
     }
 
@@ -219,7 +219,7 @@ public sealed class GravityTests : BoardTest
     public void A_candy_is_made_when_no_spare_is_left()
     {
         var board = Build("1 / -\nrefill 5\nset shuffling true");
-        board.SpareSweets._GarbageList.Clear();
+        board.Set("_GarbageList", "");
         Settle(board);
         Assert.Equal("51", Column(board));
     }
@@ -232,7 +232,7 @@ public sealed class GravityTests : BoardTest
         board.Painters.objectDList.Add(At("0,1"));
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(0.1f);
-        Assert.Equal([1, 2, 6, 4, 6], board.Grid._BlockList[0].Select(cell => cell._Candy!.Colour()));
+        Assert.Equal([1, 2, 6, 4, 6], board.Grid.Rows[0].Select(cell => cell._Candy!.Colour()));
         Assert.Empty(board.Painters.objectDList);
     }
 
@@ -241,11 +241,11 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 / - 3");
         InputController.instance.DisableInput();
-        board.ClosingSequence.skipedLevelCompleteProcess = true;
+        board.Set("skipedLevelCompleteProcess", true);
         board.affectedColumns.Add(0);
         board.StartRoutine(board.CheckAllAffectedColumns(true));
         Stage.Run(0.35f);
-        Assert.True(board.ClosingSequence.sugerCrushComplete && InputController.canInput);
+        Assert.True(board.ClosingSequence.IsOver && InputController.canInput);
         Assert.NotEmpty(board.affectedBlock);
     }
 
@@ -257,7 +257,7 @@ public sealed class GravityTests : BoardTest
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(3);
         Assert.Equal((2, 0, 0), (board.KeysAndLocks.lockCounter, board.KeysAndLocks.LockContainer.Count, board.KeysAndLocks.locksReadyToBlast.Count));
-        Assert.True(board.Score.levelScore >= 4000);
+        Assert.True(board.Score.Points >= 4000);
     }
 
     [Fact]
@@ -280,12 +280,12 @@ public sealed class GravityTests : BoardTest
     private static void AssertSound(GamePlay board)
     {
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid)
         {
             if (cell._Candy == null) continue;
             Assert.False(CellCode.IsVacant(cell._BlockType), $"{cell} has an object and code {cell._BlockType}");
             Assert.True(seen.Add(cell._Candy), $"{cell} shares its object");
-            Assert.DoesNotContain(cell._Candy, board.SpareSweets._GarbageList);
+            Assert.DoesNotContain(cell._Candy, board.SpareSweets.All);
             var (place, wanted) = (cell._Candy.LocalPosition, cell._Block.LocalPosition);
             Assert.True(MathF.Abs(place.X - wanted.X) + MathF.Abs(place.Y - wanted.Y) < 0.001f, $"the object of {cell} stands elsewhere");
             Assert.True(!cell.IsPlayable || cell._Candy.LocalScale == Vector3.One, $"the object of {cell} is misshapen");
@@ -293,7 +293,7 @@ public sealed class GravityTests : BoardTest
     }
 
     private static string Draw(GamePlay board) =>
-        string.Join('\n', board.Grid._BlockList.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
+        string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
 
     private static string RandomBoard(Random random)
     {

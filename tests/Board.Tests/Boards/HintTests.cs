@@ -12,7 +12,7 @@ public sealed class HintTests : BoardTest
 
     private static bool IsExcited(string cell) => At(cell)._Candy!.Require<FrameAnimation>().IsPlaying;
 
-    private static string Excited() => string.Join(' ', GamePlay.instance!.Grid._BlockList.SelectMany(row => row)
+    private static string Excited() => string.Join(' ', GamePlay.instance!.Grid
         .Where(cell => cell._Candy!.Require<FrameAnimation>().IsPlaying));
 
     private GamePlay Wait(string board, float seconds)

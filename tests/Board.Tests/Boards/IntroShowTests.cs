@@ -26,12 +26,12 @@ public sealed class IntroShowTests : BoardTest
             """);
         Constants.introLevelNo = "1";
         StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        board.StartRoutine("SugerCrush");
+        board.StartRoutine(board.ClosingSequence.SugerCrush());
         Stage.Run(14);
         Assert.Equal(3, UserProfile.instance.GetLevelData(1, "")!.LevelStar);
         Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
         Assert.Equal(2, UserProfile.LastUnlokedLevel);
-        Assert.False(board.ClosingSequence.sugerCrushComplete);
+        Assert.False(board.ClosingSequence.IsOver);
         Assert.Equal(ScreenNames.EpisodeScreen, StackManager.instance.PeekScreenName());
     }
 }

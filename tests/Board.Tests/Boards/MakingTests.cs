@@ -33,7 +33,7 @@ public sealed class MakingTests : BoardTest
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
         var board = Build($"1 2 3\nset GiftOnBoardPowersList {PowerType.Wrapper}\nset giftPowersList 7,9\nset giftPowersProb 0,100");
-        foreach (var cell in board.Grid._BlockList[0]) board.GiftBoxes.GenerateSurprisePowerCandy(cell._Candy!, 0, false, GamePlay.CountFromLevel);
+        foreach (var cell in board.Grid.Rows[0]) board.GiftBoxes.GenerateSurprisePowerCandy(cell._Candy!, 0, false, GamePlay.CountFromLevel);
         Assert.Equal(["3", "9", "9"], board.GiftBoxes.surprisePowerCandyContainer.Select(gift => gift.Require("hide").Tag));
         Assert.All(board.GiftBoxes.surprisePowerCandyContainer, gift => Assert.Equal(1, gift.CountOf("main")));
     }
@@ -43,8 +43,9 @@ public sealed class MakingTests : BoardTest
     public void An_ice_bag_asks_for_one_count_after_the_other()
     {
         var board = Build("1 2 3 4");
-        (board.FromTop.topCounterId, board.FromTop.topCounter) = ([FromTopId.ColourDiamonds], ["2-0-4@5"]);
-        foreach (var cell in board.Grid._BlockList[0]) board.IceBags.GenerateColorDiamondCandy(cell._Candy!, 1, true, GamePlay.CountFromLevel);
+        board.Set("topCounterId", (int[])[FromTopId.ColourDiamonds]);
+        board.Set("topCounter", (string[])["2-0-4@5"]);
+        foreach (var cell in board.Grid.Rows[0]) board.IceBags.GenerateColorDiamondCandy(cell._Candy!, 1, true, GamePlay.CountFromLevel);
         Assert.Equal([2, 5, 3, 3], board.IceBags.colorDiamondContainer.Select(bag => bag.CountOf("counter")));
         Assert.Equal(("0,0,4", "2-0-4"), (Candy.TextOf("array")!.Text, Candy.TextOf("arrayDefault")!.Text));
         // Later ones ask for the same again and again.
@@ -57,8 +58,8 @@ public sealed class MakingTests : BoardTest
         var board = Build("1 2 3");
         foreach (var (list, values) in (Span<(string, string)>)[("HoneyBee_Count", "4,0"), ("BeeHComb_Count", "2"), ("OnHComb_Count", "8/9,0"), ("HComb_Columns", "1/2")])
             BoardBuilder.SetField(board, list, values);
-        foreach (var cell in board.Grid._BlockList[0]) board.HoneyBees.GenerateHoneyBee(cell._Candy!, 2, 6);
-        string[] Texts(string name) => [.. board.Grid._BlockList[0].Select(cell => cell._Candy!.TextOf(name)!.Text)];
+        foreach (var cell in board.Grid.Rows[0]) board.HoneyBees.GenerateHoneyBee(cell._Candy!, 2, 6);
+        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell._Candy!.TextOf(name)!.Text)];
         Assert.Equal(["4", "5", "6"], Texts("main"));
         Assert.Equal(["2", "3", "3"], Texts("HCThrowCount"));
         Assert.Equal(["8/9", "5", "5"], Texts("HC-Count"));
@@ -69,7 +70,7 @@ public sealed class MakingTests : BoardTest
     public void No_fruit_comes_twice_before_all_have_been_seen()
     {
         var board = Build("1 2 3 4 1 2 / 2 3 4 1 2 3");
-        foreach (var cell in board.Grid.totalBlockList) board.Ingredients.GenerateIng(cell._Candy!);
+        foreach (var cell in board.Grid) board.Ingredients.GenerateIng(cell._Candy!);
         var looks = board.Ingredients.ingList.ConvertAll(one => one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name);
         Assert.Equal(11, looks.Take(11).Distinct().Count());
     }
@@ -81,7 +82,7 @@ public sealed class MakingTests : BoardTest
         // Each gets a cell of its own.
         var board = Build(string.Join(" / ", Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", (kinds.Count / 13) + 1)));
         List<int> plain = [];
-        foreach (var ((id, kind), cell) in kinds.OrderBy(row => row.Key).Zip(board.Grid.totalBlockList))
+        foreach (var ((id, kind), cell) in kinds.OrderBy(row => row.Key).Zip(board.Grid))
         {
             kind.Make(kind.At(board, cell, cell._Candy!, id));
             if (cell._Candy!.IsKind(ObjectKind.Candy)) plain.Add(id);

@@ -29,11 +29,11 @@ public sealed class MatchSearchTests : BoardTest
     {
         var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
         board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,0"));
-        Assert.True(board.MatchFinder.generateSquareMatch && board.MatchFinder.shouldGenerateSquareMatch);
+        Assert.True(board.MatchFinder.HasSquare && board.Read("shouldGenerateSquareMatch") == bool.TrueString);
         board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,2"));
-        Assert.True(board.MatchFinder.generateSquareMatch);
+        Assert.True(board.MatchFinder.HasSquare);
         board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,3"));
-        Assert.False(board.MatchFinder.generateSquareMatch);
+        Assert.False(board.MatchFinder.HasSquare);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class MoveTests : BoardTest
         Swap("1,1", "1,2");
         UntilOpen();
         Assert.Same(ghost, At("1,2")._Candy);
-        Assert.Equal((0, 30), (board.Score.levelScore, GamePlayUI.instance!.moveCount));
+        Assert.Equal((0, 30), (board.Score.Points, GamePlayUI.instance!.moveCount));
     }
 
     [Fact]
@@ -103,11 +103,12 @@ public sealed class MoveTests : BoardTest
     public void A_match_inside_a_positive_area_leaves_a_special(string powers, string weights, int kind)
     {
         board = Build($"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset posAreaPowersList {powers}\nset posAreaPowersProb {weights}");
-        board.PositiveAreas.positiveAreas = [[At("1,0"), At("1,1")], [At("1,2")]];
+        board.PositiveAreas.Add([At("1,0"), At("1,1")]);
+        board.PositiveAreas.Add([At("1,2")]);
         Swap("2,2", "1,2", GamePlay.VerticalSwipe);
         Stage.Run(0.6f);
         Assert.Equal(kind, At("1,2")._Candy!.Kind());
-        Assert.Equal(15 + 300 + 200 + 250 + 30, board.Score.levelScore);
+        Assert.Equal(15 + 300 + 200 + 250 + 30, board.Score.Points);
     }
 
     [Fact]

@@ -61,9 +61,9 @@ public sealed class PowerEffectTests : BoardTest
     {
         var board = BuildAround("5", CellCode.Plain, $"large {cake} 1,1 shape=2 colours=2,3 counts=3,2\n{stick}");
         At("2,2")._BlockType = code;
-        var before = Look(board) + board.Sticks.groupOfStick.Count;
+        var before = Look(board) + board.Sticks.All.Count;
         Assert.Equal(isTaken, Use(PowerIds.Bomb, At("2,2")));
-        Assert.Equal(isTaken, before != Look(board) + board.Sticks.groupOfStick.Count);
+        Assert.Equal(isTaken, before != Look(board) + board.Sticks.All.Count);
         Assert.True(GameProcess.instance!.UsePower(PowerIds.Bomb, At("1,1"), false));
     }
 
@@ -99,7 +99,7 @@ public sealed class PowerEffectTests : BoardTest
     [MemberData(nameof(Kinds))]
     public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
     {
-        var targets = board.Rockets.GetFinalRocketBlastPlaces(1, [.. board.Grid.totalBlockList.Where(other => other != cell)]);
+        var targets = board.Rockets.GetFinalRocketBlastPlaces(1, [.. board.Grid.Where(other => other != cell)]);
         if (targets.Count == 0) return false;
         board.setVarBeforeMove();
         board.StartRoutine(Fire(board, targets));
@@ -156,7 +156,7 @@ public sealed class PowerEffectTests : BoardTest
             if (InputController.canInput && !GamePlayUI.instance!.isPowerInUse) return;
     }
 
-    private static string Look(GamePlay board) => $"{board.CookieJars.cookieCounter} " + string.Join('\n', board.Grid.totalBlockList.Select(cell =>
+    private static string Look(GamePlay board) => $"{board.CookieJars.cookieCounter} " + string.Join('\n', board.Grid.Select(cell =>
         string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {cell._Block.CountOf("hide")} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))} {Parts(cell._Block)}")));
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>

@@ -171,7 +171,7 @@ public sealed class RandomPlayTests : StageTest
 
     private List<(BlockManager From, BlockManager To)> Neighbours() =>
     [
-        .. board.Grid._BlockList.SelectMany(row => row).SelectMany(
+        .. board.Grid.SelectMany(
             cell => new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>(), (cell, other) => (cell, other)),
     ];
 
@@ -207,7 +207,7 @@ public sealed class RandomPlayTests : StageTest
     private void Watch(int move, (BlockManager From, BlockManager To) swap, string before)
     {
         const float farthestInAFrame = 0.75f, small = 0.3f;
-        HashSet<SceneObject?> onCells = [.. board.Grid._BlockList.SelectMany(row => row).Select(cell => cell._Candy)];
+        HashSet<SceneObject?> onCells = [.. board.Grid.Select(cell => cell._Candy)];
         var frame = GameProcess.instance!._CandyRoot!.Children
             .ToDictionary(candy => candy, candy => (Place: Flat(candy), IsSeen: IsSeen(candy), IsOnCell: onCells.Contains(candy)));
         foreach (var (candy, now) in frame)
@@ -230,13 +230,13 @@ public sealed class RandomPlayTests : StageTest
     private void Check(int move, (BlockManager From, BlockManager To) swap, string before)
     {
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid)
         {
             var candy = cell._Candy;
             if (candy == null) continue;
             string? fault = null;
             if (!seen.Add(candy!)) fault = "stands on another cell too";
-            else if (board.SpareSweets._GarbageList.Contains(candy!)) fault = "lies among the spares";
+            else if (board.SpareSweets.All.Contains(candy!)) fault = "lies among the spares";
             else if (!candy!.ActiveInTree || (candy.IsKind(ObjectKind.Candy) && !candy.Require<SpriteView>().Enabled)) fault = "is hidden";
             else if (!Tween.IsMoving(candy) && !candy.IsKind(ObjectKind.Bug) && Vector2.Distance(Flat(candy), Flat(cell._Block)) > 0.02f) fault = $"is drawn at {candy.LocalPosition}";
             if (fault is not null) Fail($"the sweet on {cell} {fault} after move {move + 1}, {swap.From} to {swap.To}", before);
@@ -247,5 +247,5 @@ public sealed class RandomPlayTests : StageTest
 
     private void Fail(string what, string before) => Assert.Fail($"{what}\n\nbefore\n{before}\nafter\n{Draw()}");
 
-    private string Draw() => string.Join('\n', board.Grid._BlockList.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
+    private string Draw() => string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
 }

@@ -65,7 +65,7 @@ public sealed class RocketTests : BoardTest
         board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("1,0"), 1, targets, 0));
         board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("1,1"), 0, targets, 0));
         Assert.Empty(targets);
-        Assert.Equal(150, board.Score.levelScore);
+        Assert.Equal(150, board.Score.Points);
         Assert.Empty(board.matchedBlock);
 
         Stage.Run(1.1f);

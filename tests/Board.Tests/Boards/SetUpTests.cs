@@ -41,8 +41,8 @@ public sealed class SetUpTests : BoardTest
     public void Colours_that_the_level_needs_come_whatever_their_number()
     {
         var (level, reader) = Start(2);
-        GamePlay.instance!.Goals.orderNo = [OrderId.Candy6, OrderId.Mine];
-        GamePlay.instance.FromTop.topNo = [14, 5];
+        GamePlay.instance!.Set("orderNo", (int[])[OrderId.Candy6, OrderId.Mine]);
+        GamePlay.instance!.Set("topNo", (int[])[14, 5]);
         reader.GetOtherColorsForProbability([new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
         Assert.Equal([6, 3, 1, 7, 5], reader.GetOtherColors);
         reader.SetFixedColours();
@@ -54,7 +54,8 @@ public sealed class SetUpTests : BoardTest
     public void So_do_those_that_fill_an_ice_bag_or_hurt_the_boss()
     {
         var (_, reader) = Start(2);
-        (GamePlay.instance!.FromTop.topNo, GamePlay.instance.Boss.ColorToDisplayForBoss) = ([FromTopId.ColourDiamonds + 2], [6]);
+        GamePlay.instance!.Set("topNo", (int[])[FromTopId.ColourDiamonds + 2]);
+        GamePlay.instance!.Set("ColorToDisplayForBoss", (int[])[6]);
         reader.GetOtherColorsForProbability([new XElement("CandyTag", $"0,{LevelId.ColourDiamonds + 1}")]);
         Assert.Equal([3, 2, 6], reader.GetOtherColors);
     }
@@ -105,9 +106,9 @@ public sealed class SetUpTests : BoardTest
     {
         var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 1,0 0,0");
         Assert.Equal([(StickManager.Upright, true, 2), (StickManager.Lying, false, 1)],
-            board.Sticks.groupOfStick.Select(stick => (stick._Direction, stick._Breakable, stick._BreakCount)));
-        Assert.Equal(0, board.Sticks.groupOfStick[0]._Stick!.Position.X, 3);
-        Assert.Equal(90, board.Sticks.groupOfStick[1]._Stick!.LocalAngle, 3);
+            board.Sticks.All.Select(stick => (stick._Direction, stick._Breakable, stick._BreakCount)));
+        Assert.Equal(0, board.Sticks.All[0]._Stick!.Position.X, 3);
+        Assert.Equal(90, board.Sticks.All[1]._Stick!.LocalAngle, 3);
         Assert.True(MatchIndicator.StickInbetween(At("0,0"), At("1,0")));
         Assert.False(MatchIndicator.StickInbetween(At("0,1"), At("1,1")));
     }

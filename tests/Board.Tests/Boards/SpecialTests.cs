@@ -46,7 +46,7 @@ public sealed class SpecialTests : BoardTest
     {
         var board = Build("2 1");
         Make(board, "0,0", power);
-        Assert.Equal((kind, score, name), (At("0,0")._Candy!.Kind(), board.Score.levelScore, At("0,0")._Candy!.Name));
+        Assert.Equal((kind, score, name), (At("0,0")._Candy!.Kind(), board.Score.Points, At("0,0")._Candy!.Name));
     }
 
     [Fact]

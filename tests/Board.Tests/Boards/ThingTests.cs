@@ -38,7 +38,7 @@ public sealed class ThingTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "hit", ["2,2"]));
         List<int> made = [];
         for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
-            foreach (var cell in board.Grid.totalBlockList)
+            foreach (var cell in board.Grid)
                 if (GamePlay.HoldsKind(cell, ObjectKind.CollectorJar) && !made.Contains(cell._ColumnID)) made.Add(cell._ColumnID);
         Assert.Equal([1, 4], made.Order());
     }
@@ -51,11 +51,11 @@ public sealed class ThingTests : BoardTest
         var doll = At("1,1")._Candy!;
         board.StartRoutine(board.Flowers.collectSPObj(doll));
         Stage.Run(0.1f);
-        var others = board.Grid.totalBlockList.ConvertAll(cell => cell._Candy);
+        var others = board.Grid.Select(cell => cell._Candy).ToList();
         board.StartRoutine(board.Flowers.collectSPObj(doll));
         Stage.Run(0.1f);
         Assert.Equal(1, board.Flowers.spObjCounter);
-        Assert.Equal(others, board.Grid.totalBlockList.ConvertAll(cell => cell._Candy));
+        Assert.Equal(others, board.Grid.Select(cell => cell._Candy).ToList());
     }
 
     [Theory]
@@ -74,9 +74,9 @@ public sealed class ThingTests : BoardTest
     public void Seconds_count_before_their_number_reaches_the_clock()
     {
         var board = Build($"1 2 3 4 / 3 4:{ObjectKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
-        var (before, number) = (board.LevelClock.timeCounter, At("1,1")._Candy!.Require(GamePlay.ShownNumber));
+        var (before, number) = (board.LevelClock.SecondsLeft, At("1,1")._Candy!.Require(GamePlay.ShownNumber));
         board.StartRoutine(board.DestroyThisCandy(At("1,1")));
-        Assert.Equal((before + 5, 0), (board.LevelClock.timeCounter, board.InTheAir.Count));
+        Assert.Equal((before + 5, 0), (board.LevelClock.SecondsLeft, board.InTheAir.Count));
         Stage.Run(0.4f);
         Assert.True(number.ActiveInTree);
         Stage.Run(0.4f);

@@ -52,12 +52,14 @@ public sealed class TurnTests : BoardTest
     public void Moves_won_at_the_wheel_do_not_turn_back_what_goes_by_moves()
     {
         var board = Build(Rows);
-        (board.FromTop.topNo, board.FromTop.topCounts, board.FromTop.topInterval) = ([FromTopId.Frog], [9], ["99"]);
+        board.Set("topNo", (int[])[FromTopId.Frog]);
+        board.Set("topCounts", (int[])[9]);
+        board.Set("topInterval", (string[])["99"]);
         GamePlayUI.instance!.moveCount = 0;
         board.SpinRewardAnim(new SceneObject("prize") { Tag = "5" });
         Stage.Run(1.5f);
         board.StartRoutine(board.afterMove(countMove: true));
-        Assert.Equal((4, 32), (GamePlayUI.instance.moveCount, board.FromTop.newCandyCounter));
+        Assert.Equal((4, "32"), (GamePlayUI.instance.moveCount, board.Read("newCandyCounter")));
     }
 
     [Fact]
@@ -168,7 +170,7 @@ public sealed class TurnTests : BoardTest
     public void A_level_that_time_has_won_closes_when_the_input_opens()
     {
         var board = Build(Rows + "seconds 1");
-        board.Goals.objectives[Objective.Score] = false;
+        board.Goals.Meet(Objective.Score);
         InputController.instance.DisableInput();
         Stage.Run(1.5f);
         Assert.True(board.gameComplete);
@@ -189,14 +191,14 @@ public sealed class TurnTests : BoardTest
         Stage.Run(2.5f);
         var pause = GamePlayUI.instance.Pauses.For("pause");
         Stage.Run(10);
-        Assert.Equal(28, board.LevelClock.timeCounter);
+        Assert.Equal(28, board.LevelClock.SecondsLeft);
         pause.Dispose();
         StackManager.instance.PushScreen(new SceneObject("QuitConfirm-Level"));
         Stage.Run(10);
-        Assert.Equal(28, board.LevelClock.timeCounter);
+        Assert.Equal(28, board.LevelClock.SecondsLeft);
         StackManager.instance.PopScreeen();
         Stage.Run(1);
-        Assert.Equal(27, board.LevelClock.timeCounter);
+        Assert.Equal(27, board.LevelClock.SecondsLeft);
     }
 
     [Theory]
@@ -216,10 +218,10 @@ public sealed class TurnTests : BoardTest
         Stage.Run(0.1f);
         Assert.Equal((isLost, !isLost), (board.gameOver, board.AcceptsMoves));
         if (isLost) return;
-        var seconds = board.LevelClock.timeCounter;
+        var seconds = board.LevelClock.SecondsLeft;
         Assert.InRange(seconds, 3, 5);
         Stage.Run(2);
-        Assert.Equal(seconds - 2, board.LevelClock.timeCounter);
+        Assert.Equal(seconds - 2, board.LevelClock.SecondsLeft);
     }
 
     [Fact]
@@ -231,14 +233,14 @@ public sealed class TurnTests : BoardTest
 
         var screen = GamePlayUI.instance!;
         screen.StartRoutine(screen.MovesAddAnimation(false, true, 5));
-        Assert.Equal(15, board.LevelClock.timeCounter);
+        Assert.Equal(15, board.LevelClock.SecondsLeft);
         board.gameOver = false;
         // It waits until they have been seen to arrive.
         Stage.Run(1.4f);
-        Assert.Equal((15, false), (board.LevelClock.timeCounter, screen.TakesTouches));
+        Assert.Equal((15, false), (board.LevelClock.SecondsLeft, screen.TakesTouches));
         Stage.Run(2.6f);
 
-        Assert.Equal(13, board.LevelClock.timeCounter);
+        Assert.Equal(13, board.LevelClock.SecondsLeft);
         Assert.Equal("13", screen.txtMoves!.Text);
         Assert.Equal(-1, screen.totalMoves);
     }
@@ -265,11 +267,11 @@ public sealed class TurnTests : BoardTest
     public void The_first_settling_plans_what_falls_with_the_first_move(string interval, bool falls, string left)
     {
         var board = Build(Rows + "set topNo 3\nset topCounts 2");
-        board.FromTop.topInterval = [interval];
+        board.Set("topInterval", interval);
         (board.boardGenerateMove, board.finishMoveCalled) = (true, false);
         board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(true));
-        Assert.Equal(falls ? [0] : [], board.FromTop.fromTopIdToFall);
-        Assert.Equal([left], board.FromTop.topInterval);
+        Assert.Equal(falls ? "0" : "", board.Read("fromTopIdToFall"));
+        Assert.Equal(left, board.Read("topInterval"));
         Assert.False(board.boardGenerateMove);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
     }
@@ -278,13 +280,13 @@ public sealed class TurnTests : BoardTest
     public void Matches_in_a_row_bring_drops()
     {
         var board = Build(Rows + "set topNo 62\nset topCounts 9\nset topCounterId 62\nset dropAutoMatchCount 2");
-        board.FromTop.topCounter = ["3"];
+        board.Set("topCounter", (string[])["3"]);
         board.matches = 0;
         for (var match = 1; match <= 3; match++)
         {
             board.affectedColumns.Add(0);
             board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
-            Assert.Equal(match < 2 ? [] : [0, 0, 0], board.FromTop.fromTopIdToFall);
+            Assert.Equal(match < 2 ? "" : "0,0,0", board.Read("fromTopIdToFall"));
             Stage.Run(2);
         }
     }
@@ -294,7 +296,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "set spiderKilledInSingleMove 3");
         board.StartRoutine(board.afterMove(countMove: false));
-        Assert.Equal(20000, board.Score.levelScore);
+        Assert.Equal(20000, board.Score.Points);
         Assert.Equal(30, GamePlayUI.instance!.moveCount);
     }
 

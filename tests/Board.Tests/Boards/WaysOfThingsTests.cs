@@ -38,7 +38,7 @@ public sealed class WaysOfThingsTests : BoardTest
             colours 5
             """);
         var bag = At("1,2")._Candy!;
-        foreach (var place in (string[])["2,2", "3,2"]) board.SpareSweets._GarbageList.Add(At(place)._Candy!);
+        foreach (var place in (string[])["2,2", "3,2"]) board.SpareSweets.Add(At(place)._Candy!);
         (At("2,2")._Candy, At("3,2")._Candy) = (null, null);
         board.setVarBeforeMove();
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
@@ -131,7 +131,7 @@ public sealed class WaysOfThingsTests : BoardTest
         board.affectedColumns.Add(2);
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
-        Assert.DoesNotContain(board.Grid.totalBlockList, cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0);
+        Assert.DoesNotContain(board.Grid, cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0);
     }
 
     [Fact]

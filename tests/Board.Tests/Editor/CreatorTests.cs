@@ -47,7 +47,7 @@ public sealed class CreatorTests : WindowPlayTest
         Boosts.OnPowerClick(PowerIds.Rainbow);
         Tap("btn-play");
         Until(IsPlaying);
-        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play.Grid._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
+        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play.Grid.Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
         Tap("Power-2");
         Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
         GameProcess.instance.UseArmedPower(Play.Grid.GetNormalBlocks()[0]);

@@ -43,7 +43,7 @@ public sealed class LoopTests : EditorTest
             Press("Play");
             Press("Save");
             Until(() => InputController.canInput && GamePlay.instance != null && GamePlayUI.instance!.enableTouchAfterGameLoading);
-            Assert.Equal(code, GamePlay.instance!.Grid._BlockList[0][round]._BlockType);
+            Assert.Equal(code, GamePlay.instance!.Grid[0, round]._BlockType);
             var moves = GamePlayUI.instance!.moveCount;
             var player = new SimplePlayer(Stage, new Random(1));
             Until(() =>

@@ -48,7 +48,7 @@ public sealed class CampaignTests : StageTest
         }
         catch (Xunit.Sdk.XunitException fault)
         {
-            var cells = GamePlay.instance == null ? [] : GamePlay.instance.Grid._BlockList;
+            var cells = GamePlay.instance == null ? [] : GamePlay.instance.Grid.Rows;
             var board = string.Join('\n', cells.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
             Assert.Fail($"Level {level}, seed {seed}, {Stage.Time:0.0} s: {fault.Message}\n{board}\nRunning: {string.Join(", ", Stage.Waiting)}");
         }
@@ -68,7 +68,7 @@ public sealed class CampaignTests : StageTest
         Stage.Run(8);
         Log.Written -= Note;
         Assert.Empty(log);
-        Assert.All(GamePlay.instance!.PositiveAreas.positiveAreas.SelectMany(area => area), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+        Assert.All(GamePlay.instance!.PositiveAreas.Cells, cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
     }
 
     private void Play(Random random)
@@ -102,8 +102,8 @@ public sealed class CampaignTests : StageTest
 
     private void SwipeWildly(Random random)
     {
-        if (GamePlay.instance == null || GamePlay.instance.Grid._BlockList.Count == 0 || StackManager.instance.PeekScreenName() != ScreenNames.GamePlay) return;
-        var row = GamePlay.instance.Grid._BlockList[random.Next(GamePlay.instance.Grid.TotalRowCount)];
+        if (GamePlay.instance == null || GamePlay.instance.Grid.IsEmpty || StackManager.instance.PeekScreenName() != ScreenNames.GamePlay) return;
+        var row = GamePlay.instance.Grid.Rows[random.Next(GamePlay.instance.Grid.RowCount)];
         var place = row[random.Next(row.Count)]._Block.Position;
         var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
         var input = Stage.Service<InputService>();
@@ -119,11 +119,11 @@ public sealed class CampaignTests : StageTest
     private void Look(GamePlay board)
     {
         var screen = GamePlayUI.instance!;
-        var left = board.LevelClock.mode == LevelClock.TimeMode ? board.LevelClock.timeCounter : screen.moveCount;
+        var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : screen.moveCount;
         // Bought moves are counted up one by one, once they have flown there.
         if (!screen.IsShowingMoves && !Stage.Waiting.Contains("GamePlayUI.MovesAddAnimation")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.txtMoves!.Text);
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board.Grid._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell))
+        foreach (var cell in board.Grid.Where(cell => cell._BlockType >= CellCode.FirstCell))
         {
             if (cell._Candy == null)
             {

@@ -79,7 +79,7 @@ public sealed class FreeBoardTests : StageTest
         around.Add(("way back", Of(look.Require("note"))));
         List<(string Name, Area Area)> cells =
         [
-            .. GamePlay.instance!.Grid._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell =>
+            .. GamePlay.instance!.Grid.Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell =>
                 ($"cell {cell._RowID},{cell._ColumnID}", Of(cell._Block, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0)))),
         ];
         // The boss's colours and health stand on the head.

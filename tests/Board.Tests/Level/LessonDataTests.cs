@@ -26,8 +26,8 @@ public sealed class LessonDataTests : StageTest
     /// <summary>What grows with the swap, for the lessons that show how.</summary>
     private static readonly Dictionary<string, Func<GamePlay, int>> Won = new()
     {
-        ["jelly"] = board => -board.Jelly.jellyCounter,
-        ["biscuits"] = board => -board.Stones.stoneCounter,
+        ["jelly"] = board => -board.Jelly.Left,
+        ["biscuits"] = board => -board.Stones.Left,
         ["wires"] = board => -Count(board, cell => CellCode.IsWired(cell._BlockType)),
         ["layers"] = board => -Count(board, cell => cell._BlockType == 16),
         ["clouds"] = board => -Count(board, cell => cell._BlockType is >= CellCode.FirstCloud and <= CellCode.LastCloud),
@@ -53,12 +53,12 @@ public sealed class LessonDataTests : StageTest
         ["pretzels"] = board => board.PretzelJars.jarCounter - HitsLeft(board, ObjectKind.CollectorJar),
         ["cookie-jars"] = board => board.CookieJars.cookieCounter,
         ["trays"] = board => -board.Trays.flowerContainer.Sum(tray => tray.CountOf("hide") ?? 0),
-        ["boss"] = board => (int)board.Boss.TotalReducedMoleHealth,
+        ["boss"] = board => (int)board.Boss.DamageInMove,
         ["ice-bags"] = board => -HitsLeft(ObjectKind.ColourDiamond, Lit("ice-bags")),
         ["honeycombs"] = board => -board.Honeycombs.shapedHCList.Where(comb => comb._ShapeBlocks.TrueForAll(Lit("honeycombs").Contains)).Sum(comb => comb._Count),
         ["cakes"] = board => -board.Rings.groupOfRinggg.Sum(ring => ring._ElementCount.Sum()),
         // Spraying gives more points than a match.
-        ["paint-pots"] = board => board.Score.levelScore / 500,
+        ["paint-pots"] = board => board.Score.Points / 500,
         ["honey-bees"] = board => -HitsLeft(board, ObjectKind.HoneyBee),
         ["power-glasses"] = board => -Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.PowerGenerator)),
         ["yogurt-machines"] = board => 100 * board.IceCreamMachines.icecreamCounter + 10 * Count(board, cell => GamePlay.HoldsKind(cell, ObjectKind.IceCreamCup))
@@ -87,18 +87,18 @@ public sealed class LessonDataTests : StageTest
     /// <summary>What the board must show for the lessons that only tell something.</summary>
     private static readonly Dictionary<string, Func<GamePlay, HelpContent, bool>> Shown = new()
     {
-        ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Score.targetScore == board.Score.starTarget[0],
-        ["sticks"] = (board, _) => board.Sticks.groupOfStick.Count > 0,
-        ["clock"] = (board, _) => board.LevelClock.mode == LevelClock.TimeMode,
+        ["first-star"] = (board, _) => board.Goals.IsOpen(Objective.Score) && board.Read("starTarget").StartsWith($"{board.Score.Target},", StringComparison.Ordinal),
+        ["sticks"] = (board, _) => board.Sticks.All.Count > 0,
+        ["clock"] = (board, _) => board.LevelClock.IsTimed,
         ["arrows"] = (board, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist).All(board.PlusCells.PlusPowerBlocks.Contains),
         ["extra-time"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.CandyHLlist).All(cell => cell._Candy!.IsKind(ObjectKind.ExtraTime)),
         ["teleports"] = (board, _) => board.Teleports.teleportColumns.Count > 0,
         ["wafers"] = (_, step) => ReadHelp.GetBlocksFromBoard(step.BlockHLlist)
             .All(cell => cell._BlockType is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
-        ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Boss.bossAttackInterval is [> 0, ..],
+        ["snow"] = (board, _) => board.Goals.IsOpen(Objective.BossHealth) && board.Read("bossAttackInterval") is [> '0', ..],
         ["worms"] = (board, step) => board.Goals.IsOpen(Objective.BossHealth) && board.Worms.wormsBlocksList[0].SequenceEqual(ReadHelp.GetBlocksFromBoard(step.BlockHLlist)),
         ["belts"] = (board, step) => board.Conveyors.Rows.Exists(row => row.Id == ReadHelp.GetBlocksFromBoard(step.BlockHLlist)[0]._RowID),
-        ["frogs"] = (board, _) => board.FromTop.topNo.Contains(FromTopId.Frog),
+        ["frogs"] = (board, _) => board.FromTop.Ids.Contains(FromTopId.Frog),
     };
 
     private static readonly MainHelp Lessons = MainHelp.Parse("Lessons");
@@ -196,7 +196,7 @@ public sealed class LessonDataTests : StageTest
         ReadHelp.GetBlocksFromBoard(Lessons.ListOfHelpDetails.Single(one => one.HelpName == lesson)._HelpContent[0].BlockHLlist);
 
     /// <summary>Of all objects of a kind: what their counts still ask for.</summary>
-    private static int HitsLeft(GamePlay board, int kind) => HitsLeft(kind, board.Grid._BlockList.SelectMany(row => row));
+    private static int HitsLeft(GamePlay board, int kind) => HitsLeft(kind, board.Grid);
 
     private static int HitsLeft(int kind, IEnumerable<BlockManager> cells) => cells.Where(cell => GamePlay.HoldsKind(cell, kind))
         .Sum(cell => cell._Candy!.CountOf("hide") ?? cell._Candy!.CountOf("main") ?? cell._Candy!.CountOf("Rocket/Badge/count") ?? 0);
@@ -206,12 +206,12 @@ public sealed class LessonDataTests : StageTest
     /// <summary>A second hit chases them off.</summary>
     private static int HitsOnBugs(GamePlay board) => board.Creatures.bugContainer.Sum(bug => (bug.CountOf("damage") ?? 0) - 2);
 
-    private static int PaperTorn(GamePlay board) => -board.Grid._BlockList.SelectMany(row => row).Sum(cell => cell._Block == null ? 0 : cell._Block.Get<HiddenObjScript>()?.layer ?? 0);
+    private static int PaperTorn(GamePlay board) => -board.Grid.Sum(cell => cell._Block == null ? 0 : cell._Block.Get<HiddenObjScript>()?.layer ?? 0);
 
     private static int Count(GamePlay board, Predicate<BlockManager> fits, Func<BlockManager, int> worth) =>
-        board.Grid._BlockList.SelectMany(row => row).Where(cell => fits(cell)).Sum(worth);
+        board.Grid.Where(cell => fits(cell)).Sum(worth);
 
-    private static int Count(GamePlay board, Predicate<BlockManager> fits) => board.Grid._BlockList.SelectMany(row => row).Count(cell => fits(cell));
+    private static int Count(GamePlay board, Predicate<BlockManager> fits) => board.Grid.Count(cell => fits(cell));
 
     private void Until(Func<bool> reached, string otherwise)
     {

@@ -61,7 +61,7 @@ public sealed class LessonTests : BoardTest
         if (board == null) return;
         Assert.Equal(0, board.CurrentHelpStep);
         Assert.True(board.Object.Get<ReadHelp>() == null);
-        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid)
         {
             Assert.True(cell._Block.Require<HitArea>().Enabled);
             Assert.All(cell._Block.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
@@ -78,7 +78,7 @@ public sealed class LessonTests : BoardTest
         Assert.True(OrientationDetector.instance.isHardLocked);
         Assert.Equal(SceneLayers.Lifted, At("2,2")._Candy!.Layer);
         Assert.Equal(SceneLayers.Board, At("0,0")._Candy!.Layer);
-        Assert.Equal(["1,1", "2,1"], GamePlay.instance!.Grid._BlockList.SelectMany(row => row)
+        Assert.Equal(["1,1", "2,1"], GamePlay.instance!.Grid
             .Where(cell => cell._Block.Require<HitArea>().Enabled).Select(cell => cell.ToString()));
 
         var hand = Stage.FindFirst<ReadHelp>()!.hand!;
@@ -95,12 +95,13 @@ public sealed class LessonTests : BoardTest
     {
         var board = Begin(Hint);
         board.LevelClock.stopTimer();
-        (board.LevelClock.mode, board.LevelClock.timeCounter) = (LevelClock.TimeMode, 60);
+        board.Set("mode", LevelClock.TimeMode);
+        board.Set("timeCounter", 60);
         Stage.Run(2);
-        Assert.Equal(60, board.LevelClock.timeCounter);
+        Assert.Equal(60, board.LevelClock.SecondsLeft);
         Stage.FindFirst<ReadHelp>()!.finishThisHelp();
         Stage.Run(1.5f);
-        Assert.Equal(59, board.LevelClock.timeCounter);
+        Assert.Equal(59, board.LevelClock.SecondsLeft);
     }
 
     public static TheoryData<string> Ends => ["last swap", "button", "no step left", "a step that cannot be done", "leaving", "hidden"];
@@ -121,7 +122,7 @@ public sealed class LessonTests : BoardTest
         if (end == "last swap") Swap("1,1", "2,1");
         if (end == "button")
         {
-            Assert.DoesNotContain(board.Grid._BlockList.SelectMany(row => row), cell => cell._Block.Require<HitArea>().Enabled);
+            Assert.DoesNotContain(board.Grid, cell => cell._Block.Require<HitArea>().Enabled);
             var place = Stage.FindFirst<ReadHelp>()!.okBtn!.Position;
             var pixel = Stage.View.ToPixel(new Vector2(place.X, place.Y));
             Stage.Service<InputService>().Press(0, pixel);
@@ -147,7 +148,7 @@ public sealed class LessonTests : BoardTest
         if (left == null) return;
         Assert.True(InputController.canInput);
         // The player gets hints from now on.
-        Assert.Contains(board.Grid._BlockList.SelectMany(row => row), cell => cell._Candy!.Require<FrameAnimation>().IsPlaying);
+        Assert.Contains(board.Grid, cell => cell._Candy!.Require<FrameAnimation>().IsPlaying);
     }
 
     /// <summary>The swap comes in the first moment that takes one, before the panels have gone away.</summary>
@@ -175,7 +176,7 @@ public sealed class LessonTests : BoardTest
         Stage.Step();
         Assert.Equal(Vector3.One, Screen.SettingsPanel.LocalScale);
         Assert.False(InputController.instance.isHelpOn);
-        Assert.Equal(1, GamePlay.instance!.Grid._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb)));
+        Assert.Equal(1, GamePlay.instance!.Grid.Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb)));
     }
 
     private void Until(Func<bool> reached)

@@ -31,14 +31,14 @@ public sealed class LevelFlowTests : StageTest
         Start();
         Stage.Run(1.7f);
         Assert.Equal("Level-Objective", Top);
-        Assert.True(Play.Grid.totalBlockList.All(cell => cell._Candy!.LocalScale.X == 0), "The board waits empty");
+        Assert.True(Play.Grid.All(cell => cell._Candy!.LocalScale.X == 0), "The board waits empty");
         Stage.Run(2);
         Assert.Equal("GamePlay", Top);
         Assert.False(InputController.canInput);
         Stage.Run(4);
         Assert.True(InputController.canInput && !Screen.isGamePaused && Screen.enableTouchAfterGameLoading);
         Assert.Equal(0, GameProcess.instance!.gameBoard!.Position.X, 3);
-        Assert.True(Play.Grid.totalBlockList.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
+        Assert.True(Play.Grid.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
     }
 
     /// <summary>Whenever the window is turned, the board stands where it does when the level starts that way.</summary>
@@ -95,7 +95,7 @@ public sealed class LevelFlowTests : StageTest
             + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))));
         while (!Screen.isBoardIn) Stage.Step();
         while (!Play.AcceptsMoves || !InputController.canInput) Step();
-        var last = Play.Grid._BlockList[^1][^1]._Candy!;
+        var last = Play.Grid.Last._Candy!;
         MatchIndicator.PauseHints();
         Assert.Equal(0, last.LocalScale.X);
         for (var end = Stage.Time + 2; Stage.Time < end;) Step();
@@ -103,7 +103,7 @@ public sealed class LevelFlowTests : StageTest
 
         void Step()
         {
-            Assert.All(Play.PositiveAreas.positiveAreas.Single(), cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+            Assert.All(Play.PositiveAreas.Cells, cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
             Stage.Step();
         }
     }
@@ -176,7 +176,10 @@ public sealed class LevelFlowTests : StageTest
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
             .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>").Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48"));
         Stage.Run(9);
-        (Play.Jelly.jellyCounter, Play.Stones.stoneCounter, Play.Sweets.candy1Counter, Play.Trays.totalFlower) = (0, 0, 5, 0);
+        Play.Set("jellyCounter", 0);
+        Play.Set("stoneCounter", 0);
+        Play.Sweets.candy1Counter = 5;
+        Play.Trays.totalFlower = 0;
         Play.StartRoutine(Play.CheckMatchingAutoUpdatedBlocks(false));
         List<SceneObject> ticks = [.. Screen.ObjectiveRoot!.Children.Where(row => row.ActiveSelf).Select(row => row.Require(ObjectiveRow.Tick))];
         Assert.Equal(4, ticks.Count);
@@ -355,10 +358,10 @@ public sealed class LevelFlowTests : StageTest
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
         while (Top != "GamePlay") Stage.Step();
-        Assert.InRange(Play.LevelClock.timeCounter, 14, 15);
+        Assert.InRange(Play.LevelClock.SecondsLeft, 14, 15);
         // The clock waits while they are seen to arrive.
         Stage.Run(6.5f);
-        Assert.InRange(Play.LevelClock.timeCounter, 9, 10);
+        Assert.InRange(Play.LevelClock.SecondsLeft, 9, 10);
         Stage.Run(15);
         Assert.Equal("RescueScreen", Top);
     }
@@ -417,10 +420,10 @@ public sealed class LevelFlowTests : StageTest
     public void Whoever_closes_the_game_while_the_board_celebrates_has_won_all_the_same()
     {
         StartAndPlay();
-        Play.Score.levelScore = 150;
+        Play.Set("levelScore", 150);
         Play.askedOnce = true;
-        Play.StartRoutine("SugerCrush");
-        Assert.False(Play.ClosingSequence.sugerCrushComplete);
+        Play.StartRoutine(Play.ClosingSequence.SugerCrush());
+        Assert.False(Play.ClosingSequence.IsOver);
         // Not a single match was needed, but the moves that are left count for the stars.
         Assert.Equal((3, 5), (Record.LevelStar, LifeController.instance!.livesCount));
         Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
@@ -495,8 +498,10 @@ public sealed class LevelFlowTests : StageTest
 
     private void Win(int stars, int score)
     {
-        (Play.Score.starsInLevel, Play.Score.levelScore) = (stars, score);
-        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
+        Play.Set("starsInLevel", stars);
+        Play.Set("levelScore", score);
+        Play.Set("sugerCrushComplete", true);
+        Play.askedOnce = true;
         Stage.Run(0.2f);
         Assert.Equal("LevelComplete", Top);
     }

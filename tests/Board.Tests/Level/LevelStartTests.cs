@@ -55,10 +55,10 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build(Plain + "\nobjectives Jelly");
         Start(board);
-        while (!board.ClosingSequence.sugerCrushComplete)
+        while (!board.ClosingSequence.IsOver)
         {
             Stage.Step();
-            Assert.False(InputController.canInput && !board.ClosingSequence.sugerCrushComplete);
+            Assert.False(InputController.canInput && !board.ClosingSequence.IsOver);
         }
 
         Assert.True(board.askedOnce);
@@ -70,7 +70,7 @@ public sealed class LevelStartTests : BoardTest
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nseconds 60");
         Start(board);
         Stage.Run(4);
-        Assert.InRange(board.LevelClock.timeCounter, 55, 59);
+        Assert.InRange(board.LevelClock.SecondsLeft, 55, 59);
         var shown = Screen.txtMoves!.Text;
         board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         Stage.Run(0.6f);
@@ -147,9 +147,9 @@ public sealed class LevelStartTests : BoardTest
     public void The_last_rule_of_a_kind_sets_its_match_count()
     {
         var board = Build(Plain);
-        board.FromTop.topNo = [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches];
-        board.FromTop.topCounts = [0, 0, 0];
-        board.FromTop.topInterval = ["3", "x", "5"];
+        board.Set("topNo", (int[])[FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches]);
+        board.Set("topCounts", (int[])[0, 0, 0]);
+        board.Set("topInterval", (string[])["3", "x", "5"]);
         Start(board);
         Stage.Run(3);
         Assert.Equal((5, 0), (board.Trays.dropAutoMatchCount, board.PretzelJars.pretzelAutoMatchCount));
@@ -176,9 +176,10 @@ public sealed class LevelStartTests : BoardTest
     public void A_boss_loses_a_whole_number_of_health()
     {
         var board = Build(Plain);
-        (board.Boss.totalBears, board.Boss.totalBoss) = (3, 1);
+        board.Set("totalBears", 3);
+        board.Set("totalBoss", 1);
         Stage.Run(4);
-        Assert.Equal((35, 1), (board.Boss.healthToReduce, board.Boss.bossHealthCount));
+        Assert.Equal(("35", "1"), (board.Read("healthToReduce"), board.Read("bossHealthCount")));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class PowerTests : StageTest
 
     private static bool CanBePutBack(int power) => Screen.ButtonOf(power)!.Require("put-back").ActiveInTree;
 
-    private static int Count(int kind) => Board.Grid._BlockList.SelectMany(row => row).Count(cell => GamePlay.HoldsKind(cell, kind));
+    private static int Count(int kind) => Board.Grid.Count(cell => GamePlay.HoldsKind(cell, kind));
 
     [Fact]
     public void A_power_leaves_the_stock_when_it_is_used_and_costs_no_move()
@@ -72,7 +72,7 @@ public sealed class PowerTests : StageTest
     public void Jelly_stands_above_the_darkness_only_while_the_player_aims(int level, int power)
     {
         Play(level);
-        var jelly = Board.Grid.totalBlockList.Where(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell._Block.Require("root/Jelly_Inner")).ToList();
+        var jelly = Board.Grid.Where(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell._Block.Require("root/Jelly_Inner")).ToList();
         Assert.NotEmpty(jelly);
         Settings.SetInt(PowerStatus.Key(power), 1);
         for (var time = 0; time < 2; time++)
@@ -96,12 +96,13 @@ public sealed class PowerTests : StageTest
         Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.BlackBgDynamic != null);
         if (isWon)
         {
-            Array.Clear(Board.Goals.objectives);
+            Board.Set("objectives", "");
             Board.StartRoutine(Board.CloseIfWon());
         }
         else
         {
-            (Board.LevelClock.mode, Board.LevelClock.timeCounter) = (LevelClock.TimeMode, 1);
+            Board.Set("mode", LevelClock.TimeMode);
+            Board.Set("timeCounter", 1);
             Board.LevelClock.startTimer();
         }
 
@@ -188,8 +189,8 @@ public sealed class PowerTests : StageTest
         Screen.updateMovesCountText(false);
         Stage.Run(2.5f);
         Assert.True(Shines());
-        Board.Goals.objectives[Objective.Jelly] = true;
-        Board.Goals.objectives[goal] = false;
+        Board.Goals.Ask(Objective.Jelly);
+        Board.Goals.Meet(goal);
         if (power == PowerIds.FillTray)
             foreach (var tray in GameProcess.instance!.CellsFor(power, false)) Board.Trays.flowerContainer.Remove(tray._Block);
         for (var time = 0; time < 60; time++)
@@ -203,10 +204,10 @@ public sealed class PowerTests : StageTest
         // The two strikes that come with moves are bombs now.
         Screen.updateMovesCountText(false);
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
-        var score = Board.Score.levelScore;
+        var score = Board.Score.Points;
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton.Require<Button>());
         Stage.Run(20);
-        Assert.True(Board.Score.levelScore > score);
+        Assert.True(Board.Score.Points > score);
 
         bool Shines() => Screen.ButtonOf(power)!.Require("Image-rays").ActiveSelf;
     }
@@ -219,7 +220,7 @@ public sealed class PowerTests : StageTest
     {
         Settings.SetInt($"Power_{power}_Status", 1);
         Play(204);
-        var jelly = Board.Grid._BlockList.SelectMany(row => row).First(cell => CellCode.IsVacant(cell._BlockType))._Block.Require("root");
+        var jelly = Board.Grid.First(cell => CellCode.IsVacant(cell._BlockType))._Block.Require("root");
         Tap(power);
         Assert.Equal(seen, Alpha(), 0.001f);
         Tap(power);
@@ -232,7 +233,7 @@ public sealed class PowerTests : StageTest
     public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
     {
         Play("flowers.xml");
-        Board.Goals.objectives[Objective.SpecialObjects] = false;
+        Board.Goals.Meet(Objective.SpecialObjects);
         Tap(PowerIds.CookieKid);
         Assert.Equal(0, GameProcess.instance!.ArmedPower);
     }
@@ -318,17 +319,17 @@ public sealed class PowerTests : StageTest
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
 
         // Only the two at a stick are left: the boost waits for others.
-        var stick = Board.Sticks.groupOfStick[0];
+        var stick = Board.Sticks.All[0];
         foreach (var cell in Board.Grid.GetNormalBlocks().Where(cell => cell != stick._FirstBlock && cell != stick._SecondBlock))
             cell._Candy!.SetKind(ObjectKind.Licorice);
         foreach (var cell in (BlockManager[])[stick._FirstBlock, stick._SecondBlock]) cell._Candy!.SetKind(ObjectKind.Candy);
         boosts[0].isUsed = true;
-        Board.StartRoutine("PlaceSelectedBoostPowers");
+        Board.StartRoutine(Board.Boosts.PlaceSelectedBoostPowers());
         Stage.Run(3);
         Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].isUsed, Board.Boosts.shouldCallBoostPowers));
         Assert.True(Screen.TakesTouches);
 
-        static BlockManager Only(int kind) => Board.Grid._BlockList.SelectMany(row => row).Single(cell => GamePlay.HoldsKind(cell, kind));
+        static BlockManager Only(int kind) => Board.Grid.Single(cell => GamePlay.HoldsKind(cell, kind));
     }
 
     [Fact]
@@ -390,7 +391,7 @@ public sealed class PowerTests : StageTest
         Assert.False(Screen.TakesTouches);
         Stage.Run(20);
         Assert.Equal((moves + 5, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
-        Assert.True(Board.Score.levelScore > 0);
+        Assert.True(Board.Score.Points > 0);
     }
 
     /// <summary>What the last move has made would stand in front of it.</summary>
@@ -481,7 +482,7 @@ public sealed class PowerTests : StageTest
     {
         Settings.SetInt("Power_5_Status", 1);
         Play("boss.xml");
-        Board.Goals.objectives[Objective.Jelly] = true;
+        Board.Goals.Ask(Objective.Jelly);
         Board.StartRoutine(Board.Boss.reduceMoleHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);

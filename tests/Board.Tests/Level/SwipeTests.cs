@@ -127,12 +127,12 @@ public sealed class SwipeTests : BoardTest
     public void Some_swipes_do_nothing_and_use_the_touch_up(string text, string cell, int x, int y)
     {
         var board = Open(text);
-        var before = board.Grid._BlockList.SelectMany(row => row).Select(one => one._Candy).ToList();
+        var before = board.Grid.Select(one => one._Candy).ToList();
 
         Drag(cell, x, y);
 
         Assert.True(InputController.canInput);
-        Assert.Equal(before, board.Grid._BlockList.SelectMany(row => row).Select(one => one._Candy));
+        Assert.Equal(before, board.Grid.Select(one => one._Candy));
         Assert.False(Stage.FindFirst<GamePlayInput>()!.doCheckMove);
     }
 

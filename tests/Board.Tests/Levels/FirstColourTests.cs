@@ -17,7 +17,7 @@ public sealed class FirstColourTests : LevelTest
         var board = Read(Document("", string.Join('/', Enumerable.Repeat(row, 8))));
         GameProcess.instance!.JoinCells();
         int Colour(int r, int c) => board.Grid.CellAt(r, c) is { } cell ? cell._Candy!.Colour() : 0;
-        foreach (var cell in board.Grid.totalBlockList)
+        foreach (var cell in board.Grid)
         {
             var (r, c, colour) = (cell._RowID, cell._ColumnID, Colour(cell._RowID, cell._ColumnID));
             Assert.False(Colour(r, c + 1) == colour && Colour(r, c + 2) == colour, $"three beside each other at {cell}");
@@ -32,7 +32,7 @@ public sealed class FirstColourTests : LevelTest
     {
         var reader = Prepare(Document("", "46,46,46/46,46,46/46,46,46"));
         reader.ReadLevel(1);
-        var pool = GamePlay.instance!.SpareSweets._GarbageList;
+        var pool = GamePlay.instance!.SpareSweets.All;
         var first = pool[0].Colour();
         (reader.RandomCandySeed[0], reader.RandomCandySeed[1], reader.RandomCandySeed[2]) = (first, first, 0);
         reader.index = pool.Count - 2;
@@ -74,7 +74,7 @@ public sealed class FirstColourTests : LevelTest
                 $"<CandyTag>{string.Join(',', Enumerable.Range(0, 8).Select(column => (line + column) % 4 == 0 ? family + (line * 3 + column) % 4 * idsOfColour : 0))}</CandyTag>"));
             var board = Read(Document(things, string.Join('/', Enumerable.Repeat(row, 8))));
             GameProcess.instance!.JoinCells();
-            Assert.Equal([], board.Grid.totalBlockList.FindAll(cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0).Select(cell => $"{cell}"));
+            Assert.Equal([], board.Grid.CellsWhere(cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0).Select(cell => $"{cell}"));
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class FirstColourTests : LevelTest
         var zeros = string.Join(',', Enumerable.Repeat("0", 10));
         var candies = string.Concat(Enumerable.Repeat($"<CandyTag>{zeros}</CandyTag>", 8)) + "<CandyTag>6,6,6,0,0,0,0,0,0,0</CandyTag><CandyTag>19,0,19,0,185,0,185,0,0,19</CandyTag>";
         var board = Read(Document(candies, string.Join('/', Enumerable.Repeat(row, 10))));
-        int Colour(int r, int c) => board.Grid._BlockList[r][c]._Candy!.Colour();
+        int Colour(int r, int c) => board.Grid[r, c]._Candy!.Colour();
         Assert.Equal([6, 6, 6], [Colour(8, 0), Colour(8, 1), Colour(8, 2)]);
         Assert.Equal(Colour(9, 0), Colour(9, 2));
         Assert.Equal(Colour(9, 0), Colour(9, 9));
@@ -109,6 +109,6 @@ public sealed class FirstColourTests : LevelTest
         var ids = Enumerable.Range(0, 224).Chunk(16).ToArray();
         var candies = string.Concat(ids.Select(row => $"<CandyTag>{string.Join(',', row)}</CandyTag>"));
         var cells = string.Join('/', ids.Select(row => string.Join(',', row.Select(_ => "46"))));
-        Assert.Equal(224, Read(Document("<NoOfColors>7</NoOfColors>" + candies, cells)).Grid.totalBlockList.Count);
+        Assert.Equal(224, Read(Document("<NoOfColors>7</NoOfColors>" + candies, cells)).Grid.Count());
     }
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game.Tests.Levels;
 /// <summary>The light on the belts of moving rows and columns.</summary>
 public sealed class LaneLightTests : LevelTest
 {
-    private static string Row(int row) => string.Join(' ', GamePlay.instance!.Grid._BlockList[row]
+    private static string Row(int row) => string.Join(' ', GamePlay.instance!.Grid.Rows[row]
         .Select(cell => cell._Block.Require("BgBox(Clone)").Require<sp2dSprite>().Sprite.Replace("petGlow", "", StringComparison.Ordinal)));
 
     [Theory]

@@ -115,7 +115,7 @@ public sealed class LevelFaultTests : LevelTest
         Assert.Contains(log, line => line.Contains("Level 99999"));
         Assert.Equal(ScreenNames.CommonPopup, StackManager.instance.PeekScreenName());
 
-        Assert.Equal(8, Read(Document("")).Grid.totalBlockList.Count);
+        Assert.Equal(8, Read(Document("")).Grid.Count());
     }
 
     [Fact]

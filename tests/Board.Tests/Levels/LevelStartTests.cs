@@ -127,7 +127,7 @@ public sealed class LevelStartTests : LevelTest
     public void Frame_has_lines_along_the_edge_and_corners_instead_of_them()
     {
         var board = Read(Document("", "46,46,46,0/46,46,46,0/46,46,46,46"));
-        string Frame(int row, int column) => string.Join(' ', board.Grid._BlockList[row][column]._Block.Children
+        string Frame(int row, int column) => string.Join(' ', board.Grid[row, column]._Block.Children
             .Where(child => child.Name.StartsWith("Border")).Select(child => $"{child.Name[6..]}:{child.Require<sp2dSprite>().Sprite}").Order());
         Assert.Equal("Angle3:border-angle", Frame(0, 0));
         Assert.Equal("LineT:border-line", Frame(0, 1));
@@ -146,6 +146,6 @@ public sealed class LevelStartTests : LevelTest
     public void Candy_bags_leave_below_every_column_that_no_teleport_leads_on(string elements, string exits)
     {
         var board = Read(Document(elements + "<teleportBlocks>1_0;0_3;</teleportBlocks>", "46,46,0,46/46,46,0,46"));
-        Assert.Equal(exits, string.Join(' ', board.Grid.totalBlockList.Where(cell => cell._Block.Find("candyBagTeleport") != null)));
+        Assert.Equal(exits, string.Join(' ', board.Grid.Where(cell => cell._Block.Find("candyBagTeleport") != null)));
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class TinyLevelTests : StageTest
         Stage.Step();
         var board = GamePlay.instance!;
         Settle();
-        Assert.Equal(0, board.Score.levelScore);
+        Assert.Equal(0, board.Score.Points);
         Assert.False(Shows(board, lesson["what"].Value, lesson["value"].Value), $"{lesson["what"].Value} is {lesson["value"].Value} before the swap, too");
         var from = BoardBuilder.CellOf(board, lesson["cell"].Value);
         var to = lesson["way"].Value switch
@@ -95,7 +95,7 @@ public sealed partial class TinyLevelTests : StageTest
         {
             while (Stage.Time < playing && !board.gameOver && !board.gameComplete)
             {
-                var place = board.Grid.totalBlockList[random.Next(board.Grid.totalBlockList.Count)]._Block.Position;
+                var place = board.Grid.ElementAt(random.Next(board.Grid.Count()))._Block.Position;
                 var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
                 input.Press(0, start);
                 Stage.Step();
@@ -116,10 +116,10 @@ public sealed partial class TinyLevelTests : StageTest
         }
 
         Assert.Empty(errors);
-        var standing = board.Grid.totalBlockList.FindAll(cell => cell._Candy != null);
+        var standing = board.Grid.CellsWhere(cell => cell._Candy != null);
         Assert.Equal(standing.Count, standing.Select(cell => cell._Candy).Distinct().Count());
         // Nothing falls behind the broken panes of a bird that is not free yet.
-        var empty = board.Grid.totalBlockList.FindAll(cell => cell.IsPlayable && cell._Candy == null).Except(board.Birds.princessBlocks.SelectMany(bird => bird));
+        var empty = board.Grid.CellsWhere(cell => cell.IsPlayable && cell._Candy == null).Except(board.Birds.princessBlocks.SelectMany(bird => bird));
         Assert.Equal([], empty.Select(cell => $"{cell}"));
     }
 

@@ -117,7 +117,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         {
             player.Act();
             Stage.Run(0.1f);
-            seen = Math.Max(seen, Play.Grid._BlockList.SelectMany(cells => cells).Count(cell => cell._Candy is { } candy && candy.IsKind(ObjectKind.Ghost)));
+            seen = Math.Max(seen, Play.Grid.Count(cell => cell._Candy is { } candy && candy.IsKind(ObjectKind.Ghost)));
         }
 
         Assert.True(seen > 0 && Play.EventCounts.SeasonTournamentCounter > 0);
@@ -188,7 +188,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         OpenMap(20);
         StartLevel();
         var bar = new SceneObject("bar", Screen.Object);
-        Play.Boss.totalBoss = bosses;
+        Play.Set("totalBoss", bosses);
         OrientationDetector.instance.currentOrientation = isWide ? OrientationDetector.LandscapeLeft : 1;
         var setter = bar.Add<TournamentBarAnchorSetter>();
         (setter.doUpdatePosition, setter.Position_R, setter.Position_B) = (true, new Vector2(-30, -200), new Vector2(-60, -300));

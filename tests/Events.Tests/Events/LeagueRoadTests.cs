@@ -22,7 +22,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
         Play.EventCounts.TournamentBlastCounter = 30;
-        (Play.Score.levelScore, Play.gameComplete) = (5000, true);
+        Play.Set("levelScore", 5000);
+        Play.gameComplete = true;
         Play.StartRoutine(Play.afterMove(countMove: true));
         Until(() => Top == "LevelComplete");
         Assert.True(TournamentController.Instance.isTournamentStarted);
@@ -546,7 +547,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         var box = Screen.LeagueProgressContainer!;
         Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);
-        Play.Score.starsInLevel = 1;
+        Play.Set("starsInLevel", 1);
         Play.Score.StartCollectAnim(1);
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");

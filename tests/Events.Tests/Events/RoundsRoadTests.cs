@@ -62,8 +62,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     private static void Succeed()
     {
-        (Play.Score.starsInLevel, Play.Score.levelScore) = (3, 4200);
-        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
+        Play.Set("starsInLevel", 3);
+        Play.Set("levelScore", 4200);
+        Play.Set("sugerCrushComplete", true);
+        Play.askedOnce = true;
     }
 
     private void WinLevel()

@@ -105,8 +105,10 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenTournament(TournamentTypes.Level_10, 2);
         PlayLevel();
-        (Play.Score.starsInLevel, Play.Score.levelScore) = (3, 4200);
-        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
+        Play.Set("starsInLevel", 3);
+        Play.Set("levelScore", 4200);
+        Play.Set("sugerCrushComplete", true);
+        Play.askedOnce = true;
         Until(() => Top == "LevelTournament_10_LevelComplete");
         Stage.Run(3);
         Assert.Equal("4,200", Window.Require("LevelComplete-Content/MainContent/score/value").Require<TextView>().Text);

@@ -96,7 +96,8 @@ public sealed class StandingsTests : WindowPlayTest
         OpenMap(30);
         (Record.LevelScore, Record.LevelStar) = (500, 1);
         StartLevel();
-        (Play.EventCounts.TournamentBlastCounter, Play.Score.starsInLevel) = (7.2f, 2);
+        Play.EventCounts.TournamentBlastCounter = 7.2f;
+        Play.Set("starsInLevel", 2);
         StackManager.instance.SpawnUIScreen(window);
         Assert.Equal(points, Window.Require("Window/score/txt-score").Require<TextView>().Text);
         Stage.Run(1.5f);

@@ -157,7 +157,7 @@ public sealed class StreakTests : WindowPlayTest
         Trophies.TrophyStatusCount = shown;
         WinAndHurryOn();
         Assert.Equal((shown, (int)gift), (Trophies.TrophyStatusCount, GameProcess.instance!.TrophyPowerDetails[0].power_id));
-        Play.StartRoutine(nameof(GamePlay.PlaceTrophyPowers));
+        Play.StartRoutine(Play.Crown.PlaceTrophyPowers());
         Stage.Run(1.5f);
         Assert.Equal($"{crown}", Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name);
         Until(() => !Play.Busy.Any && InputController.canInput);

@@ -254,8 +254,10 @@ public sealed class WonPointsTests : LeaguePlayTest
         StartLevel();
         CountPoints();
         if (isLastMoment) Time.Advance(Tournament.Timer.TournamentRemainingTime - 2);
-        (Play.Score.starsInLevel, Play.Score.levelScore) = (3, 4200);
-        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
+        Play.Set("starsInLevel", 3);
+        Play.Set("levelScore", 4200);
+        Play.Set("sugerCrushComplete", true);
+        Play.askedOnce = true;
         Until(() => Top != "GamePlay");
     }
 }

@@ -50,10 +50,10 @@ public sealed class ShareTests : WindowPlayTest
         WinBeside(ben: 5, wins: false);
         var next = StackManager.instance.prespawedScreens[5]!.screenObject!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
         var player = new SimplePlayer(Stage, Stage.Random);
-        Play.Score.levelScore = 300;
+        Play.Set("levelScore", 300);
         Play.gameComplete = true;
         Play.StartRoutine(Play.afterMove(countMove: true));
-        if (seesAll) Until(() => Play.ClosingSequence.isVictoryAnimRunning);
+        if (seesAll) Until(() => Play.ClosingSequence.IsCelebrating);
         Stage.Run(first);
         var seen = double.MaxValue;
         for (var step = 0; Stage.RealTime < seen + 0.5; step++)

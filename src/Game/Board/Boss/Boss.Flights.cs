@@ -31,15 +31,14 @@ public sealed partial class Boss
         // A doughnut counts only for what is on its badge.
         var (extra, own) = (ExtraCount(candy), candy.IsKind(ObjectKind.Doughnut) ? 0 : 1);
         AddPoints(5 * (extra + own));
-        Board.GoalFlights.speedCount = 0.8f;
-        if (GoalFlights.FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell);
+        var time = Board.GoalFlights.TimeOfSweet();
+        if (GoalFlights.FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell, time);
 
         var damage = (own == 1 ? 200f : extra * 100f) / Math.Max(bossHealthCount, 1);
-        TotalReducedMoleHealth += damage;
-        StartRoutine(reduceMoleHealth(damage, Board.GoalFlights.speedCount));
+        Hit(damage, time);
     }
 
-    private void SendToBoss(SceneObject copy, SceneObject boss, BlockManager cell)
+    private void SendToBoss(SceneObject copy, SceneObject boss, BlockManager cell, float time)
     {
         InTheAir.Add(copy);
         copy.Position = copy.Position with { Z = -1 };
@@ -48,13 +47,13 @@ public sealed partial class Boss
         Tween.ScaleTo(copy, new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),
-            Time = Board.GoalFlights.speedCount,
+            Time = time,
             Ease = Ease.Linear,
             IgnoreTimeScale = true,
         }).OnComplete(Board.GoalFlights.Landing(copy, () => destroyCollectBossCandy(landing)));
         var head = BossTarget with { Z = -1 };
         if (IsUpright) copy.Add<SlerpTest6>().startAnimation(copy.Position, head, 0);
-        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.PartiplePoolRoot.WorldScale.X, head], Board.GoalFlights.speedCount).SetEase(Ease.Linear);
+        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.PartiplePoolRoot.WorldScale.X, head], time).SetEase(Ease.Linear);
     }
 
     private static int ExtraCount(SceneObject candy) =>
@@ -120,6 +119,4 @@ public sealed partial class Boss
         ParticleSpawner.ParticlePool.Despawn(rocket);
         yield return StartRoutine(reduceMoleHealth(RocketDamage, isFromPower: true));
     }
-
-    internal bool CanHitBoss => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
 }

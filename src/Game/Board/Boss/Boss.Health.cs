@@ -17,6 +17,17 @@ public sealed partial class Boss
 
     private const int BossPoints = 5000;
 
+    /// <param name="damage">In percent.</param>
+    /// <param name="delay">Seconds until it arrives; without one it hits harder.</param>
+    internal void Hit(float damage, float delay = 0)
+    {
+        TotalReducedMoleHealth += damage;
+        StartRoutine(reduceMoleHealth(damage, delay));
+    }
+
+    /// <summary>A worm runs to him, which makes him well again.</summary>
+    internal void ExpectHealth(float health) => TotalAddedMoleHealth += health;
+
     /// <param name="helathCountToReduce">Of his whole health, in percent.</param>
     /// <param name="delay">Seconds until the hit arrives; without one it is a rocket, and hits harder.</param>
     /// <param name="isFromPower">The power waits for this routine to end its move.</param>
@@ -96,10 +107,11 @@ public sealed partial class Boss
     /// <summary>After a move the red bar follows the green one.</summary>
     internal IEnumerator<Wait> helthBarRedSet()
     {
+        if (healthBar == null) yield break;
         if (healthBarYellow != null) healthBarYellow.SetActive(false);
         if (TotalAddedMoleHealth > 0)
         {
-            if (healthBar != null && healthBar.Rect is { } now) SetBar(healthBarRed, now.Size.X);
+            if (healthBar.Rect is { } now) SetBar(healthBarRed, now.Size.X);
             LightHealthBar(false);
             yield break;
         }
@@ -114,7 +126,7 @@ public sealed partial class Boss
     /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
     private IEnumerator<Wait> YetiLevelComplete()
     {
-        Board.Goals.objectives[Objective.BossHealth] = false;
+        Board.Goals.Meet(Objective.BossHealth);
         Board.CloseBoardForWin(lockOrientation: false);
         InputController.instance.DisableInput();
         var boss = BossFigure;
@@ -148,10 +160,11 @@ public sealed partial class Boss
 
     private void ShowHealthText(float width)
     {
-        if (healthBar == null || healthBar.Parent is not { } frame || frame.Find("HealthBarText") is not { } text) return;
+        var text = HealthLabel;
+        if (text == null) return;
         var percent = width * 100 / BossHealthWidth;
         // He is not beaten while the bar shows anything.
         var shown = percent is > 0 and < 1 ? 1 : Math.Clamp(MathF.Round(percent), 0, 100);
-        text.Require<TextView>().Text = shown.ToString(CultureInfo.InvariantCulture) + " %";
+        text.Text = shown.ToString(CultureInfo.InvariantCulture) + " %";
     }
 }

@@ -12,11 +12,45 @@ public sealed partial class Boss
     /// <summary>What a throw freezes, as levels write it.</summary>
     private const int BothWays = 0, Across = 1, Down = 2, SmallYeti = 3, NoAttack = -1;
 
-    internal List<int> freezedRow = [], freezedCol = [], smallYetiMoveIntervalList = [];
-    internal List<BlockManager> freezedBlocks = [], validBlockList = [];
+    private List<int> freezedRow = [], freezedCol = [], smallYetiMoveIntervalList = [];
+    private List<BlockManager> freezedBlocks = [], validBlockList = [];
     internal List<SceneObject> smallYetiContainer = [];
-    internal int smallYetiCounter, YetiAttackMode = NoAttack;
-    internal float yetiHealthToReduce;
+    private int smallYetiCounter, YetiAttackMode = NoAttack;
+    private float yetiHealthToReduce;
+
+    internal bool HasFrozenLines => freezedRow.Count + freezedCol.Count > 0;
+
+    internal void ReadAttacks(LevelDocument level)
+    {
+        const int usualInterval = 5;
+        var name = level.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
+        if (!level.Has(name)) return;
+        bossAttacksList = level.Ints(name);
+        bossAttacksListProb = level.Numbers(name + "Prob");
+        if (bossAttacksList.Contains(SmallYeti))
+        {
+            if (level.Has("smallYetiMoveCount"))
+            {
+                // The first percentage is also the number of yetis.
+                var yetis = bossAttacksListProb[0];
+                var intervals = level.Texts("smallYetiMoveCount");
+                smallYetiCounter = (int)yetis;
+                for (var i = 0; i < yetis; i++)
+                    smallYetiMoveIntervalList.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : usualInterval);
+            }
+
+            if (level.Has("yetiHealthToReduce")) yetiHealthToReduce = level.Number("yetiHealthToReduce");
+        }
+
+        LevelDocument.Complete(bossAttacksListProb);
+    }
+
+    /// <param name="thaw">Says whether a line is still frozen.</param>
+    internal void ThawLines(Func<IEnumerable<BlockManager>, bool> thaw)
+    {
+        freezedRow.RemoveAll(row => !thaw(Grid.Rows[row]));
+        freezedCol.RemoveAll(column => !thaw(Grid.Column(column)));
+    }
 
     /// <summary>A stunned boss neither throws nor takes aim.</summary>
     internal IEnumerator<Wait> CheckForYeti(bool moleAttacked)
@@ -40,14 +74,12 @@ public sealed partial class Boss
 
         yield return Wait.Seconds(1);
         SelectBlockForYetiAttack();
-        if (TotalReducedMoleHealth >= StunningDamage || !IsUndecided || !IsBossThere) yield break;
+        if (TotalReducedMoleHealth >= StunningDamage || !IsUndecided || !IsHere) yield break;
         if (YetiAttackMode == NoAttack) YetiAttackMode = PickAttack();
         yield return StartRoutine(Throw());
         if (bossAttackInterval.Count > 1) bossAttackInterval.RemoveAt(0);
         TakeAim();
     }
-
-    private bool IsBossThere => BossCharacterContainer != null && BossCharacterContainer.ActiveInTree;
 
     /// <summary>The entries of a schedule are moves, but the last one is an interval. A throw that he missed while stunned comes late.</summary>
     private bool IsThrowDue(int move) => bossAttackInterval.Count > 1 ? bossAttackInterval[0] <= move : IsDue(bossAttackInterval[0], move);
@@ -55,7 +87,7 @@ public sealed partial class Boss
     /// <summary>One move ahead the player sees what is coming.</summary>
     private void TakeAim()
     {
-        if (!IsUndecided || !IsBossThere || !IsThrowDue(MovesMade + 1)) return;
+        if (!IsUndecided || !IsHere || !IsThrowDue(MovesMade + 1)) return;
         YetiAttackMode = PickAttack();
         var boss = BossFigure;
         if (boss != null) boss.OnGunReadyAnimation();
@@ -67,7 +99,7 @@ public sealed partial class Boss
 
     private void SelectBlockForYetiAttack()
     {
-        var cells = Grid._BlockList.SelectMany(row => row).ToList();
+        var cells = Grid.ToList();
         validBlockList = YetiAttackMode == SmallYeti
             ? cells.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))
             : cells.FindAll(cell => cell._BlockType > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null
@@ -94,7 +126,7 @@ public sealed partial class Boss
         }
 
         // His lesson speaks of this cell.
-        if (Board.helpYetiStage == ShownStage && Grid._BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
+        if (Board.helpYetiStage == ShownStage && Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
         boss.OnGunFireAnimationNew();
         yield return StartRoutine(boss.yetiobjectThrowAnim1(target));
     }
@@ -107,13 +139,13 @@ public sealed partial class Boss
         if (YetiAttackMode is BothWays or Across)
         {
             freezedRow.Add(blk._RowID);
-            FreezeLine(Grid._BlockList[blk._RowID], frozen, PlayCentre with { Y = blk._Block.Position.Y, Z = -1 }, angle: 0);
+            FreezeLine(Grid.Rows[blk._RowID], frozen, PlayCentre with { Y = blk._Block.Position.Y, Z = -1 }, angle: 0);
         }
 
         if (YetiAttackMode is BothWays or Down)
         {
             freezedCol.Add(blk._ColumnID);
-            FreezeLine(Grid._BlockList.Select(row => row[blk._ColumnID]), frozen, PlayCentre with { X = blk._Block.Position.X, Z = -1 }, angle: 90);
+            FreezeLine(Grid.Column(blk._ColumnID), frozen, PlayCentre with { X = blk._Block.Position.X, Z = -1 }, angle: 90);
         }
 
         yield return Wait.Seconds(0.45f);

@@ -151,9 +151,9 @@ public sealed class BoardBuilder
 
     private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeObjects large)
     {
-        (board.Grid.TotalRowCount, board.Grid.TotalColumnCount) = (rows.Count, rows[0].Length);
-        level.CalculatedFirstPoint(board.Grid.TotalColumnCount, board.Grid.TotalRowCount);
-        for (var i = 0; i < board.Grid.TotalRowCount * board.Grid.TotalColumnCount * 2; i++)
+        board.Grid.SetSize(rows.Count, rows[0].Length);
+        level.CalculatedFirstPoint(board.Grid.ColumnCount, board.Grid.RowCount);
+        for (var i = 0; i < board.Grid.RowCount * board.Grid.ColumnCount * 2; i++)
             level.GenerateGarbaseCandy(null, level.ColorComb[i % level.ColorComb.Count], Vector3.One, GameProcess.StockPosition);
         for (var row = 0; row < rows.Count; row++)
         {
@@ -162,7 +162,7 @@ public sealed class BoardBuilder
                 cells.Add(large.CodeAt(row, column) is { } covered
                     ? level.PlaceCell(row, column, covered, null, isCovered: true)
                     : MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column])));
-            board.Grid._BlockList.Add(cells);
+            board.Grid.AddRow(cells);
             level.StartNextRow();
         }
 
@@ -187,7 +187,7 @@ public sealed class BoardBuilder
     {
         var count = words.Length > 2 ? Number(words[2]) : 1;
         var stick = new StickManager(CellOf(board, words[0]), CellOf(board, words[1]), words.Length > 2, level.gameBoard, count);
-        board.Sticks.groupOfStick.Add(stick);
+        board.Sticks.Add(stick);
         level.GenerateStick(stick);
     }
 
@@ -200,14 +200,11 @@ public sealed class BoardBuilder
 
     private void AddTeleports(IEnumerable<CaseLine> lines)
     {
-        foreach (var line in lines)
-            reader.teleportObjectsPair.AddRange([CellOf(board, line.Arguments[0]), CellOf(board, line.Arguments[1])]);
-        if (reader.teleportObjectsPair.Count > 0) reader.teleportSetUp();
+        board.Teleports.Join([.. lines.SelectMany(line => line.Arguments.Take(2)).Select(place => CellOf(board, place))]);
     }
 
     private void SetRules(List<CaseLine> setUp)
     {
-        board.Goals.objectives = new bool[Objective.Count];
         screen.moveCount = screen.totalMoves = DefaultMoves;
         foreach (var line in setUp)
         {
@@ -218,62 +215,60 @@ public sealed class BoardBuilder
                     screen.moveCount = screen.totalMoves = Number(words[0]);
                     break;
                 case "mode":
-                    board.LevelClock.mode = words[0];
+                    board.LevelClock.SetMode(words[0]);
                     break;
                 case "seconds":
-                    (board.LevelClock.mode, board.LevelClock.timeCounter) = (LevelClock.TimeMode, Number(words[0]));
+                    board.LevelClock.CountFrom(Number(words[0]));
                     break;
                 case "refill":
                     level.FixedColours = [.. words.Select(Number)];
                     break;
                 case "target":
-                    (board.Score.targetScore, board.Goals.objectives[Objective.Score]) = (Number(words[0]), true);
+                    board.Score.SetTarget(Number(words[0]));
+                    board.Goals.Ask(Objective.Score);
                     break;
                 case "objectives":
                     foreach (var word in words)
-                        board.Goals.objectives[ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word)] = true;
+                        board.Goals.Ask(ObjectiveNames.TryGetValue(word, out var flag) ? flag : Number(word));
                     break;
                 case "orders":
-                    board.Goals.objectives[Objective.Orders] = true;
-                    foreach (var order in words.Select(word => word.Split('=')))
-                    {
-                        board.Goals.orderNo.Add(Number(order[0]));
-                        board.Goals.orderCounts.Add(Number(order[1]));
-                    }
-
+                    foreach (var order in words.Select(word => word.Split('='))) board.Goals.AskFor(Number(order[0]), Number(order[1]));
                     break;
             }
         }
 
         // A level without objectives would be won by its first move.
-        if (!board.Goals.objectives.Contains(true)) (board.Score.targetScore, board.Goals.objectives[Objective.Score]) = (int.MaxValue, true);
-        if (board.LevelClock.mode != LevelClock.MovesMode) screen.SetGameMode(GameModeType.Mode_Time);
-        (board.Jelly.jellyCounter, board.Stones.stoneCounter) = (board.Jelly.totalJelly, board.Stones.totalStone);
+        if (!Enumerable.Range(0, Objective.Count).Any(board.Goals.IsOpen))
+        {
+            board.Score.SetTarget(int.MaxValue);
+            board.Goals.Ask(Objective.Score);
+        }
+
+        if (!board.LevelClock.CountsMoves) screen.SetGameMode(GameModeType.Mode_Time);
+        board.Jelly.Begin();
+        board.Stones.Begin();
     }
 
     /// <summary>The objective rows, and what a level does when it is handed to the player.</summary>
     private void Finish()
     {
-        board.Grid.totalBlockList = [.. board.Grid._BlockList.SelectMany(row => row)];
-        board.Grid.totalUsebleBlockList = board.Grid.totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
-        if (board.Rockets.SMRocketTragetProb.Count == 0) board.Rockets.SMRocketTragetProb = [25, 25, 25, 25];
+        board.Grid.Complete();
         string[] fixedRows =
         [
             ObjectiveRow.Jelly, ObjectiveRow.Stone, ObjectiveRow.Ingredients, ObjectiveRow.Trays, ObjectiveRow.SpecialObjects,
             ObjectiveRow.Princess,
         ];
         foreach (var row in fixedRows) AddRow(row);
-        foreach (var order in board.Goals.orderNo) AddRow(ObjectiveRow.OfOrder(order));
-        board.Goals.ObjectiveRootContainer = screen.ObjectiveRoot;
-        board.Goals.FindObjectiveTexts();
+        foreach (var order in board.Goals.Orders) AddRow(ObjectiveRow.OfOrder(order));
+        board.Goals.ShowOn(screen.ObjectiveRoot);
         level.introDone = true;
-        reader.mineList = board.Grid.totalBlockList.FindAll(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
+        reader.mineList = board.Grid.CellsWhere(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
         level.connectedMineList = reader.mineListingProcess();
         board.boardGenerateMove = board.checkColumns = false;
         board.finishMoveCalled = true;
         // Specials that were made for the board.
-        board.Score.levelScore = 0;
-        board.Score.ShouldUpdateScore = true;
+        board.Score.Begin(starsBefore: 0);
+        board.Score.Reveal();
         screen.isGamePlay = true;
         board.Object.Add<MatchIndicator>().initPossibleMoveChecker();
         EngineObject.Destroy(reader);

@@ -50,7 +50,7 @@ public sealed class BoardScene : Component
         var screen = GamePlayUI.instance!;
         var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => ObjectiveRow.OrderOf(row.Name) is not null);
         SceneObject[] parts = [screen.txtMoves!.Object, screen.txtScore!.Object, .. rows];
-        var first = board.Grid._BlockList[0][0]._Block.Position;
+        var first = board.Grid[0, 0]._Block.Position;
         for (var i = 0; i < parts.Length; i++)
         {
             parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * board.ObjectBaseScale;
@@ -58,14 +58,14 @@ public sealed class BoardScene : Component
         }
 
         screen.updateMovesCountText(screen.moveCount, false);
-        foreach (var order in board.Goals.orderNo.Select(Order.Find).OfType<Order>()) board.Goals.updateTxt(order.Text(board), 0);
+        foreach (var order in board.Goals.Orders.Select(Order.Find).OfType<Order>()) board.Goals.updateTxt(order.Text(board), 0);
     }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>
     private void Fit()
     {
         var view = Stage.Current.View;
-        var (width, height) = (board.Grid.TotalColumnCount * board.ObjectBaseScale, board.Grid.TotalRowCount * board.ObjectBaseScale);
+        var (width, height) = (board.Grid.ColumnCount * board.ObjectBaseScale, board.Grid.RowCount * board.ObjectBaseScale);
         view.HalfHeight = MathF.Max(height / 2 + Margin, (width / 2 + Margin) / view.Aspect);
         canvas.LocalScale = new Vector3(view.HalfHeight * 2 / CanvasHeight);
     }

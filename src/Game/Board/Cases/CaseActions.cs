@@ -23,7 +23,7 @@ public static class CaseActions
                 UsePower(board, words);
                 break;
             case "fall":
-                board.affectedColumns = [.. Enumerable.Range(0, board.Grid.TotalColumnCount)];
+                board.affectedColumns = [.. Enumerable.Range(0, board.Grid.ColumnCount)];
                 board.StartRoutine(board.PowerEffects.EndPower());
                 break;
             default:

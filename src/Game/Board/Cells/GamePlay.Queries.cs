@@ -71,7 +71,7 @@ public partial class GamePlay
     {
         get
         {
-            var (first, last) = (Grid._BlockList[0][0]._Block.Position, Grid._BlockList[^1][^1]._Block.Position);
+            var (first, last) = (Grid[0, 0]._Block.Position, Grid.Last._Block.Position);
             return ((first + last) / 2) with { Z = 0 };
         }
     }
@@ -83,4 +83,6 @@ public partial class GamePlay
     internal static Vector3 PlayCentre => OrientationDetector.IsLandscape && GamePlayUI.BuiltBoard != null ? instance!.BoardCentre : Vector3.Zero;
 
     internal static bool IsUpright => OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
+
+    internal static bool HasChild(SceneObject? candy, string name) => candy != null && candy.Find(name) != null;
 }

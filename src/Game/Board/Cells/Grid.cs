@@ -1,17 +1,54 @@
+using System.Collections;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>The cells of a board, and what can be asked of them. It knows no rule and changes nothing.</summary>
-public sealed class Grid : PartOfBoard
+public sealed class Grid : PartOfBoard, IEnumerable<BlockManager>
 {
-    /// <summary>The grid by rows, the top row first. Every place has a cell, holes too.</summary>
-    public List<List<BlockManager>> _BlockList = [];
+    /// <summary>By rows, the top row first. Every place has a cell, holes too.</summary>
+    private List<List<BlockManager>> _BlockList = [];
 
-    public int TotalRowCount, TotalColumnCount;
+    private int TotalRowCount, TotalColumnCount;
 
-    public List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
+    private List<BlockManager> totalBlockList = [], totalUsebleBlockList = [];
+
+    public int RowCount => TotalRowCount;
+
+    public int ColumnCount => TotalColumnCount;
+
+    /// <summary>The top row first.</summary>
+    public IReadOnlyList<List<BlockManager>> Rows => _BlockList;
+
+    /// <summary>The cells that could hold something when the level began.</summary>
+    internal IReadOnlyList<BlockManager> FirstUsable => totalUsebleBlockList;
+
+    public bool IsEmpty => _BlockList.Count == 0;
+
+    public BlockManager this[int row, int column] => _BlockList[row][column];
+
+    internal BlockManager Last => _BlockList[^1][^1];
+
+    /// <summary>From the top.</summary>
+    internal List<BlockManager> Column(int column) => _BlockList.ConvertAll(row => row[column]);
+
+    /// <summary>Row by row from the top, each from the left.</summary>
+    public IEnumerator<BlockManager> GetEnumerator() => _BlockList.SelectMany(row => row).GetEnumerator();
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>Levels say it before the first row.</summary>
+    internal void SetSize(int rows, int columns) => (TotalRowCount, TotalColumnCount) = (rows, columns);
+
+    internal void AddRow(List<BlockManager> cells) => _BlockList.Add(cells);
+
+    /// <summary>All rows are there.</summary>
+    internal void Complete()
+    {
+        totalBlockList = [.. this];
+        totalUsebleBlockList = totalBlockList.FindAll(cell => cell._BlockType >= CellCode.FirstCell);
+    }
 
     /// <summary>None outside the grid.</summary>
     internal BlockManager? CellAt(int row, int column) =>
@@ -49,7 +86,7 @@ public sealed class Grid : PartOfBoard
     internal static IEnumerable<BlockManager> NeighboursOf(BlockManager cell) => cell._AdjacentBlocks
         .Concat(new[] { cell._LeftDownAdjacentBlock, cell._LeftUpperAdjacentBlock, cell._RightUpperAdjacentBlock, cell._RightDownAdjacentBlock }.OfType<BlockManager>());
 
-    internal List<BlockManager> CellsWhere(Func<BlockManager, bool> test)
+    public List<BlockManager> CellsWhere(Func<BlockManager, bool> test)
     {
         List<BlockManager> found = [];
         foreach (var row in _BlockList)

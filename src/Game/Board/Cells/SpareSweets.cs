@@ -8,9 +8,17 @@ namespace Pelloria.Game;
 public sealed class SpareSweets : PartOfBoard
 {
     /// <summary>Spare candies, taken when one enters the board and given back when one is cleared.</summary>
-    internal List<SceneObject> _GarbageList = [];
+    private List<SceneObject> _GarbageList = [];
 
-    internal List<SceneObject> _StaticList = [];
+    private List<SceneObject> _StaticList = [];
+
+    internal IReadOnlyList<SceneObject> All => _GarbageList;
+
+    internal void Add(SceneObject sweet) => _GarbageList.Add(sweet);
+
+    internal void AddStatic(SceneObject sweet) => _StaticList.Add(sweet);
+
+    internal void Mix() => Chance.Shuffle(_GarbageList);
 
     /// <summary>Objects that were cleared and are not among the spares yet.</summary>
     private readonly HashSet<SceneObject> goingToPool = [];

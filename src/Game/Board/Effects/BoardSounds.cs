@@ -21,7 +21,11 @@ public sealed class BoardSounds : PartOfBoard
     private double lastHit;
 
     /// <summary>Something was heard since the latest match.</summary>
-    internal bool isStepHeard;
+    private bool isStepHeard;
+
+    internal bool IsStepHeard => isStepHeard;
+
+    internal void BeginStep() => isStepHeard = false;
 
     /// <summary>Started and not waited for.</summary>
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>

@@ -10,7 +10,7 @@ public partial class GamePlay
     /// <summary>Takes all counts away, and shows again what flew into a cell without being cleared.</summary>
     public void resetCountEntireBoard()
     {
-        foreach (var cell in Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
         {
             if (!cell.IsPlayable || cell._Candy == null || !Trait.Counted.Has(cell._Candy.Kind())) continue;
             disableBadge(cell._Candy);

@@ -6,9 +6,12 @@ namespace Pelloria.Game;
 /// <summary>What is seen and heard when covers break, and the small steps that all of damage shares.</summary>
 public partial class GamePlay
 {
+    /// <summary>What layer 5 shows lies above the dimmed board.</summary>
+    internal const int AboveDarkness = 5;
+
     internal const int InterfaceLayer = 5;
 
-    /// <summary>Effects at a cell stand at this depth, before everything on the board.</summary>
+    /// <summary>Effects at a cell stand at this depth, in front of everything on the board.</summary>
     internal const float EffectDepth = -5;
 
     internal const int BoardLayer = 8;
@@ -35,11 +38,11 @@ public partial class GamePlay
 
     // ---- Shared steps ----
 
-    /// <summary>An effect at a cell, before everything on the board.</summary>
+    /// <summary>An effect at a cell, in front of everything on the board.</summary>
     internal static SceneObject? EffectAt(BlockManager cell, string name) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = EffectDepth });
 
-    /// <summary>An effect a little before a cell.</summary>
+    /// <summary>An effect a little in front of a cell.</summary>
     internal static SceneObject? EffectOver(BlockManager cell, string name, float above) =>
         ParticleSpawner.ParticlePool.Spawn(name, position: cell._Block.Position with { Z = cell._Block.Position.Z - above });
 

@@ -31,7 +31,7 @@ public partial class GamePlay
         if (candy.Find("CandyBasicParticle") != null && GameProcess.instance != null)
             GameProcess.instance.AddCandyParticle(candy);
 
-        var spare = SpareSweets._GarbageList.Find(other => other != null && other.Name == candy.Name);
+        var spare = SpareSweets.All.FirstOrDefault(other => other != null && other.Name == candy.Name);
         if (spare == null) return;
         spare.Name = old;
         Show(spare, CandyPicture(spare.Colour()));

@@ -85,7 +85,7 @@ public partial class GamePlay
     /// <summary>Puts every object exactly onto its cell. Those on their way get there by themselves; creatures stand as they like.</summary>
     private void ResetBoardPosition()
     {
-        foreach (var cell in Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
         {
             var candy = cell._Candy;
             // What lies under the arrows of a cell stays hidden.

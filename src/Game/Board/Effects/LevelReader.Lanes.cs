@@ -24,13 +24,13 @@ public partial class LevelReader
 
     public static IEnumerator<Wait> animateThisRow(int direction, int row)
     {
-        IEnumerable<BlockManager> cells = Board.Grid._BlockList[row];
+        IEnumerable<BlockManager> cells = Board.Grid.Rows[row];
         return direction != 0 ? RunLight(cells, 90) : RunLight(cells.Reverse(), 270);
     }
 
     public static IEnumerator<Wait> animateThisCol(int direction, int col)
     {
-        var cells = Board.Grid._BlockList.Select(row => row[col]);
+        IEnumerable<BlockManager> cells = Board.Grid.Column(col);
         return direction != 0 ? RunLight(cells, 0) : RunLight(cells.Reverse(), 180);
     }
 

@@ -63,7 +63,7 @@ public sealed class Spotlight : PartOfBoard
     {
         HashSet<object> shown = [.. targets];
         foreach (var register in exempt) shown.UnionWith(register);
-        foreach (var cell in Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
         {
             foreach (var name in HiddenCellParts) Unlight(cell._Block.Find(name));
             if (!shown.Contains(cell) && !shown.Contains(cell._Candy!)) Unlight(cell._Candy);

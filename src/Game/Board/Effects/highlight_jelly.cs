@@ -16,7 +16,7 @@ public sealed class highlight_jelly : Component
         Show(true);
         yield return Wait.Seconds(1.5f);
         Show(false);
-        if (GamePlay.instance == null || GamePlay.instance!.Jelly.jellyCounter > FewJellies) yield break;
+        if (GamePlay.instance == null || GamePlay.instance!.Jelly.Left > FewJellies) yield break;
         yield return Wait.Seconds(4);
         StartRoutine(nameof(HighlightObj));
     }

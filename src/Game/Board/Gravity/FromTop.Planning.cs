@@ -9,24 +9,24 @@ namespace Pelloria.Game;
 public sealed partial class FromTop
 {
     /// <summary>What (<see cref="FromTopId"/>) and how many are still to come.</summary>
-    public List<int> topNo = [], topCounts = [];
+    private List<int> topNo = [], topCounts = [];
 
     /// <summary>Moves between two of them; several numbers joined by "/" are used up from the front.</summary>
-    internal List<string> topInterval = [];
+    private List<string> topInterval = [];
 
     /// <summary>Columns joined by "/"; "-1" is any.</summary>
-    internal List<string> topColumnId = [];
+    private List<string> topColumnId = [];
 
     /// <summary>Counts of the kinds that have one; those of a second table in the second pair.</summary>
-    internal List<int> topCounterId = [], topCounterId2 = [];
+    private List<int> topCounterId = [], topCounterId2 = [];
 
-    internal List<string> topCounter = [], topCounter2 = [];
+    private List<string> topCounter = [], topCounter2 = [];
 
     [PerMove]
     private List<string> generateBunchColId = [];
 
     /// <summary>Indices of the rules whose objects fall next, one for each object.</summary>
-    internal List<int> fromTopIdToFall = [];
+    private List<int> fromTopIdToFall = [];
 
     [PerMove]
     private List<int> doneFromTopForMove = [];
@@ -38,7 +38,57 @@ public sealed partial class FromTop
     [PerMove]
     private List<int> generateBunchCandyNo = [];
 
-    internal int newCandyCounter;
+    private int newCandyCounter;
+
+    /// <summary>What the level sends in, or has sent in (<see cref="FromTopId"/>).</summary>
+    internal IReadOnlyList<int> Ids => topNo;
+
+    /// <summary>One more will come, also if the level never had it.</summary>
+    internal void AddOne(int id)
+    {
+        if (RuleOf(id) is >= 0 and var rule) topCounts[rule]++;
+        else
+        {
+            topNo.Add(id);
+            topCounts.Add(1);
+            topInterval.Add("1");
+        }
+    }
+
+    /// <summary>It enters before all others, if the level has it.</summary>
+    internal void SendNext(int id)
+    {
+        if (RuleOf(id) is >= 0 and var rule) fromTopIdToFall.Insert(0, rule);
+    }
+
+    /// <summary>-1 if the level doesn't have it.</summary>
+    internal int RuleOf(int id) => topNo.IndexOf(id);
+
+    /// <summary>Whether one is on its way.</summary>
+    internal bool IsQueued(int rule) => fromTopIdToFall.Contains(rule);
+
+    public bool HasLeft(int id)
+    {
+        for (var rule = 0; rule < topNo.Count; rule++)
+            if (topNo[rule] == id && topCounts[rule] > 0) return true;
+        return false;
+    }
+
+    internal bool HasCounts(int id) => topCounterId.Contains(id);
+
+    /// <summary>What the next one counts down from; none if the level doesn't say.</summary>
+    internal int? NextCount(int id) => NextCountFromTop(topCounterId, topCounter, id);
+
+    /// <summary>Each ice bag has a row of counts, and these are joined.</summary>
+    /// <returns>The first row; none if the level has no counts for it.</returns>
+    internal string? TakeCounts(int id, char between, string usual)
+    {
+        var place = topCounterId.IndexOf(id);
+        if (place < 0 || place >= topCounter.Count) return null;
+        var counts = (topCounter[place].Length == 0 ? usual : topCounter[place]).Split(between, 2);
+        topCounter[place] = counts.Length > 1 ? counts[1] : "";
+        return counts[0];
+    }
 
     /// <summary>What falls after so many matches in one move, in the order in which they are asked.</summary>
     private static readonly int[] DropsByMatches =
@@ -69,7 +119,7 @@ public sealed partial class FromTop
     {
         if (topCounts.Count == 0) return;
         QueueDueFromTop();
-        if (Board.Goals.orderNo.Contains(OrderId.CandyBag)) Board.CandyBags.PutFirst();
+        if (Board.Goals.Orders.Contains(OrderId.CandyBag)) Board.CandyBags.PutFirst();
     }
 
     /// <summary>What is due with the coming move. The board asks once before the player's first move, too.</summary>

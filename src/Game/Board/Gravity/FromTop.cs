@@ -21,7 +21,7 @@ public sealed partial class FromTop : PartOfBoard
     {
         if (MathF.Min(Candy.LocalScale.X, Candy.LocalScale.Y) < 0.1f) Candy.LocalScale = Vector3.One;
         if (topNo.Count == 0 && generateBunchCandyNo.Count == 0) return;
-        var cell = Grid._BlockList[RowId][ColumnId];
+        var cell = Grid[RowId, ColumnId];
         QueueWhatGoalsLack(ColumnId);
         if (!MakeNextOfBunch(Candy, cell) && fromTopIdToFall.Count > 0)
         {
@@ -125,7 +125,7 @@ public sealed partial class FromTop : PartOfBoard
             if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id)) QueueFirst(refill(Board));
 
         isIceBagForced = false;
-        if (Board.Goals.orderNo.Contains(OrderId.ColourDiamond) && Board.IceBags.colorDiamondContainer.Count == 0
+        if (Board.Goals.Orders.Contains(OrderId.ColourDiamond) && Board.IceBags.colorDiamondContainer.Count == 0
             && Board.IceBags.IceBagExitColumns.Contains(column) && Board.IceBags.IceBagEntryColumns.Contains(column))
             isIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
         if (Board.PretzelJars.jarContainer.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));

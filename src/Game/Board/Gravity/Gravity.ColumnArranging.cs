@@ -19,7 +19,7 @@ public sealed partial class Gravity
         int[] columns = inChain < 0 ? [-1] : [inChain, -1];
         foreach (var chain in columns)
         {
-            var column = chain < 0 ? GridColumn(CurrentColumnBlock._ColumnID) : Board.Teleports.teleportColumns[chain];
+            var column = chain < 0 ? Grid.Column(CurrentColumnBlock._ColumnID) : Board.Teleports.teleportColumns[chain];
             List<BlockManager> gaps = [], cutOff = [];
             var hasMoved = Arrange(column, chain, gaps, cutOff);
             if (doFillEmptyBlocks) gaps.ForEach(AddNewCandySideFill);
@@ -80,6 +80,6 @@ public sealed partial class Gravity
             : next;
 
         bool IsFree(BlockManager? target) =>
-            target is { IsPlayable: true } && target._Candy == null && !(Board.Sticks.isStickUsed && Board.Sticks.checkForStickBlock(target, cell));
+            target is { IsPlayable: true } && target._Candy == null && !Board.Sticks.checkForStickBlock(target, cell);
     }
 }

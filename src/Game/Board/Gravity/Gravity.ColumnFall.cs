@@ -30,8 +30,8 @@ public sealed partial class Gravity
 
     internal void UpdateThisColumn(int ColumnID)
     {
-        var chain = ColumnID < Grid.TotalColumnCount ? -1 : ColumnID - FirstChainId;
-        var column = chain < 0 ? GridColumn(ColumnID) : Board.Teleports.teleportColumns[chain];
+        var chain = ColumnID < Grid.ColumnCount ? -1 : ColumnID - FirstChainId;
+        var column = chain < 0 ? Grid.Column(ColumnID) : Board.Teleports.teleportColumns[chain];
         List<BlockManager> gaps = [], cutOff = [];
         for (var i = column.Count - 1; i >= 0; i--)
         {
@@ -61,7 +61,7 @@ public sealed partial class Gravity
     /// <summary>Whether the column has something to fall or to fill. Changes nothing.</summary>
     internal bool ColumnHaveUpdate(int ColumnID)
     {
-        var column = GridColumn(ColumnID);
+        var column = Grid.Column(ColumnID);
         if (column[0]._Candy == null && CellCode.IsMatchable(column[0]._BlockType)) return true;
         var gaps = 0;
         for (var i = column.Count - 1; i >= 0; i--)
@@ -100,8 +100,6 @@ public sealed partial class Gravity
         cell._Candy = null;
         cell._BlockType = CellCode.Emptied(cell._BlockType);
     }
-
-    private List<BlockManager> GridColumn(int column) => Grid._BlockList.ConvertAll(row => row[column]);
 
     private void FallInto(BlockManager gap, BlockManager cell, List<BlockManager> column, int place, int chain)
     {
@@ -181,7 +179,7 @@ public sealed partial class Gravity
         candidates.AddOnce(hole);
         for (var row = hole._RowID; row >= 0; row--)
         {
-            for (var distance = 1; distance <= Grid.TotalColumnCount / 2; distance++)
+            for (var distance = 1; distance <= Grid.ColumnCount / 2; distance++)
             {
                 if (Grid.CellAt(row, hole._ColumnID - distance) is { IsPlayable: true } left) candidates.AddOnce(left);
                 if (Grid.CellAt(row, hole._ColumnID + distance) is { IsPlayable: true } right) candidates.AddOnce(right);

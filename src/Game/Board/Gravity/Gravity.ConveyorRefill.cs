@@ -16,7 +16,7 @@ public sealed partial class Gravity
     {
         var isRow = rowOrCol == 0;
         var line = IndexList[i];
-        var cell = isRow ? Grid._BlockList[line][i1] : Grid._BlockList[i1][line];
+        var cell = isRow ? Grid[line, i1] : Grid[i1, line];
         if (isRow) affectedColumns.Add(i1);
         if (!cell.IsPlayable) return;
 
@@ -31,7 +31,7 @@ public sealed partial class Gravity
         // A big bomb holds only what moves up or down.
         if (EmptyBlocks.Count == 0 || isHeld || (isUnderBomb && !isRow) || cell._Candy.Kind() > LastKindToClose) return;
         if (isRow) MoveCandyHorizontalToPosition(line, i1, EmptyBlocks[0], Board.BlockMoveTime);
-        else MoveCandyToPosition(cell, Grid._BlockList[EmptyBlocks[0]][line], Board.BlockMoveTime, true);
+        else MoveCandyToPosition(cell, Grid[EmptyBlocks[0], line], Board.BlockMoveTime, true);
         EmptyBlocks.RemoveAt(0);
         EmptyBlocks.Add(i1);
     }
@@ -43,7 +43,7 @@ public sealed partial class Gravity
         var line = IndexList[i];
         foreach (var place in EmptyBlockList[i])
         {
-            var cell = To == 0 ? Grid._BlockList[line][place] : Grid._BlockList[place][line];
+            var cell = To == 0 ? Grid[line, place] : Grid[place, line];
             Board.affectedBlock.AddOnce(cell);
             if (cell._Candy != null || IsClosedToSideFill(cell)) continue;
             var candy = NewCandyAt(cell._Block.LocalPosition with { Z = 0 });
@@ -53,7 +53,7 @@ public sealed partial class Gravity
 
     private void MoveCandyHorizontalToPosition(int RowID, int CurrentIndex, int EmptyIndex, float time)
     {
-        var (from, to) = (Grid._BlockList[RowID][CurrentIndex], Grid._BlockList[RowID][EmptyIndex]);
+        var (from, to) = (Grid[RowID, CurrentIndex], Grid[RowID, EmptyIndex]);
         Board.MoveObjectToPosition(from._Candy, to, time, keepZzero: true);
         to._Candy = from._Candy;
         VacateCell(from);

@@ -47,7 +47,7 @@ public sealed partial class Gravity
     private void AddCandyToPosition(SceneObject Candy, int RowId, int ColumnId, bool cameFromTop, float time,
         int teleportListIndex = -1, BlockManager? OriginalTopBlock = null, bool IsInSameColumn = true)
     {
-        var end = Grid._BlockList[RowId][ColumnId];
+        var end = Grid[RowId, ColumnId];
         var exits = teleportListIndex >= 0 && OriginalTopBlock is not null
             ? Board.Teleports.ExitsBetween(teleportListIndex, 0, Board.Teleports.teleportColumns[teleportListIndex].IndexOf(end))
             : [];
@@ -80,7 +80,7 @@ public sealed partial class Gravity
     internal void AddNewCandySideFill(BlockManager EmptyBlock)
     {
         if (IsClosedToSideFill(EmptyBlock)) return;
-        var first = Grid._BlockList[0][EmptyBlock._ColumnID];
+        var first = Grid[0, EmptyBlock._ColumnID];
         var top = first._Block.LocalPosition;
         var candy = NewCandyAt(new Vector3(top.X, top.Y + Board.ObjectBaseScale, 0), first);
         AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, cameFromTop: true, Board.BlockMoveTime);
@@ -92,7 +92,7 @@ public sealed partial class Gravity
         var from = highest;
         for (var row = highest._RowID - 1; row >= 0; row--)
         {
-            var cell = Grid._BlockList[row][highest._ColumnID];
+            var cell = Grid[row, highest._ColumnID];
             if (cell._BlockType == CellCode.HoleWithoutFrame) break;
             if (Board.PlusCells.PlusPowerBlocks.Contains(cell)) from = cell;
         }

@@ -11,9 +11,22 @@ public sealed partial class Gravity
     internal const int FollowUpSweeps = 5;
 
     /// <summary>Candidates for a fill from the side.</summary>
-    internal List<BlockManager> EmptyBlockTopStack = [], EmptyBlockTopStackTemp = [];
+    private List<BlockManager> EmptyBlockTopStack = [], EmptyBlockTopStackTemp = [];
 
-    internal IEnumerator<Wait> SweepForSideFill()
+    internal IEnumerator<Wait> FillFromSides()
+    {
+        yield return StartRoutine(SweepForSideFill());
+        for (var sweep = 0; sweep < FollowUpSweeps; sweep++)
+        {
+            (EmptyBlockTopStack, EmptyBlockTopStackTemp) = (EmptyBlockTopStackTemp, EmptyBlockTopStack);
+            EmptyBlockTopStackTemp.Clear();
+            yield return StartRoutine(SweepForSideFill());
+        }
+
+        EmptyBlockTopStack.Clear();
+    }
+
+    private IEnumerator<Wait> SweepForSideFill()
     {
         foreach (var cell in EmptyBlockTopStack.ToList())
         {
@@ -36,7 +49,7 @@ public sealed partial class Gravity
 
     private bool CanSlide(BlockManager? source, BlockManager target) =>
         source is { IsPlayable: true } && source._Candy != null && !Trait.Stays.Has(source._Candy.Kind()) && !Board.FruitSlicers.IsAboveItsSlicer(source)
-        && !IsClosedToSideFill(target) && !(Board.Sticks.isStickUsed && Board.Sticks.checkForStickBlock(target, source));
+        && !IsClosedToSideFill(target) && !Board.Sticks.checkForStickBlock(target, source);
 
     private bool IsClosedToSideFill(BlockManager cell) =>
         Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.Cone);

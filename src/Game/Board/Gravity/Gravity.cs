@@ -27,7 +27,7 @@ public sealed partial class Gravity : PartOfBoard
         List<int> chains = [.. Enumerable.Range(0, Board.Teleports.teleportColumns.Count)];
         ShuffleGenericList(chains);
         foreach (var chain in chains) UpdateThisColumn(FirstChainId + chain);
-        List<int> columns = [.. Enumerable.Range(0, Grid.TotalColumnCount)];
+        List<int> columns = [.. Enumerable.Range(0, Grid.ColumnCount)];
         ShuffleGenericList(columns);
         foreach (var column in columns) UpdateThisColumn(column);
     }

@@ -56,8 +56,7 @@ public sealed class Shuffle : PartOfBoard
         if (sureMove is var (moveCells, moveCandies)) yield return StartRoutine(LayAnew(moveCells, moveCandies, cells, candies, notice));
         else if (!gameComplete)
         {
-            Board.LossReason = "txt_lostNoMove";
-            Board.noMatchCase = Board.gameOver = true;
+            Board.Lose("txt_lostNoMove");
             // The result waits for it.
             InputController.instance.EnableInput();
         }
@@ -143,7 +142,7 @@ public sealed class Shuffle : PartOfBoard
 
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
-        var centre = (Grid._BlockList[0][0]._Block.LocalPosition + Grid._BlockList[^1][^1]._Block.LocalPosition) / 2;
+        var centre = (Grid[0, 0]._Block.LocalPosition + Grid.Last._Block.LocalPosition) / 2;
         foreach (var candy in first) Board.MoveObjectToPosition(candy, centre);
         for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
         {

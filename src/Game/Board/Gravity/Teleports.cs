@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// Falls through teleports. The cells change at once; the picture slides into each entry, comes out of its exit and
 /// slides on, all within one fall's time.
 /// </summary>
-public sealed class Teleports : PartOfBoard
+public sealed partial class Teleports : PartOfBoard
 {
     private const string TeleportMouth = "teleport/mask";
 

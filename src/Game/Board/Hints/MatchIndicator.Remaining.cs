@@ -30,7 +30,7 @@ public partial class MatchIndicator
     {
         var board = GamePlay.instance!;
         if (board.Goals.IsOpen(Objective.Orders))
-            foreach (var order in board.Goals.orderNo)
+            foreach (var order in board.Goals.Orders)
                 if (FindOrdered(order) is { } ordered) return ordered;
         if (board.Goals.IsOpen(Objective.Stone) && Cells.FirstOrDefault(cell => CellCode.IsStone(cell._BlockType)) is { } stone)
             return Picture(stone._BlockOuterSprite);

@@ -43,7 +43,7 @@ public partial class MatchIndicator
         FourMatchProbability.Clear();
 
         if (FindPowerMoves()) return;
-        foreach (var cell in GamePlay.instance!.Grid._BlockList.SelectMany(row => row)) FindMatches(cell);
+        foreach (var cell in GamePlay.instance!.Grid) FindMatches(cell);
         ProcessMatches();
     }
 
@@ -83,7 +83,7 @@ public partial class MatchIndicator
     private bool FindPowerMoves()
     {
         var enough = UserProfile.CurrentLevel >= PowersFirstLevel;
-        var specials = GamePlay.instance!.Grid._BlockList.SelectMany(row => row)
+        var specials = GamePlay.instance!.Grid
             .Where(cell => cell.IsPlayable && cell._Candy != null && Trait.Special.Has(cell._Candy.Kind())).ToList();
         foreach (var one in specials)
         {
@@ -175,5 +175,5 @@ public partial class MatchIndicator
     }
 
     private static BlockManager At(BlockManager cell, Offset place) =>
-        GamePlay.instance!.Grid._BlockList[cell._RowID + place.Row][cell._ColumnID + place.Column];
+        GamePlay.instance!.Grid[cell._RowID + place.Row, cell._ColumnID + place.Column];
 }

@@ -14,7 +14,7 @@ public partial class MatchIndicator
 
     private static bool IsPoppingUp => GamePlayUI.instance != null && GamePlayUI.instance!.isBoardIn && !GamePlay.instance!.boardMoveAnimDone;
 
-    private static IEnumerable<BlockManager> Cells => GamePlay.instance!.Grid._BlockList.SelectMany(row => row);
+    private static IEnumerable<BlockManager> Cells => GamePlay.instance!.Grid;
 
     /// <summary>Shows a move for a while, then ends it and asks for the next one.</summary>
     public IEnumerator<Wait> showMatch()
@@ -30,7 +30,7 @@ public partial class MatchIndicator
         var board = GamePlay.instance!;
         if (board.Goals.IsOpen(Objective.Jelly))
         {
-            if (board.Jelly.jellyCounter >= MuchJelly) yield return Wait.Seconds(2);
+            if (board.Jelly.Left >= MuchJelly) yield return Wait.Seconds(2);
             FlashJelly();
         }
 

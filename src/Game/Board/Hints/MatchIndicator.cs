@@ -42,7 +42,7 @@ public partial class MatchIndicator : Component
     {
         var board = GamePlay.instance;
         if (board == null) return;
-        foreach (var cell in board.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in board.Grid)
         {
             cell._PossibleMoves = PatternsAt(cell, MovePattern.Lines);
             cell._FourPossibleMoves = PatternsAt(cell, MovePattern.Squares);
@@ -54,7 +54,7 @@ public partial class MatchIndicator : Component
         var board = GamePlay.instance!;
         List<int> fitting = [];
         for (var i = 0; i < patterns.Length; i++)
-            if (patterns[i].Fits(cell._RowID, cell._ColumnID, board.Grid.TotalRowCount, board.Grid.TotalColumnCount)) fitting.Add(i);
+            if (patterns[i].Fits(cell._RowID, cell._ColumnID, board.Grid.RowCount, board.Grid.ColumnCount)) fitting.Add(i);
         return fitting;
     }
 }

@@ -6,7 +6,24 @@ namespace Pelloria.Game;
 public sealed class MatchFinder : PartOfBoard
 {
     [PerMove]
-    public bool generateSquareMatch, shouldGenerateSquareMatch;
+    private bool generateSquareMatch, shouldGenerateSquareMatch;
+
+    /// <summary>The latest match was a square: it makes a rocket square.</summary>
+    internal bool HasSquare => generateSquareMatch;
+
+    internal void ForgetSquare() => generateSquareMatch = false;
+
+    /// <summary>The player has swapped, and squares count.</summary>
+    internal void ExpectSquare() => shouldGenerateSquareMatch = true;
+
+    /// <summary>What matches with a cell, without a trace: the search itself notes what it has found for the move that is being made.</summary>
+    public List<List<BlockManager>> Peek(BlockManager anchor)
+    {
+        var (square, wanted) = (generateSquareMatch, shouldGenerateSquareMatch);
+        var groups = GetAllMatchedAdjacentCandys(anchor);
+        (generateSquareMatch, shouldGenerateSquareMatch) = (square, wanted);
+        return groups;
+    }
 
     /// <summary>
     /// The groups that match with the anchor, without itself: the row's and the column's run, or a single square, which

@@ -41,7 +41,7 @@ public sealed partial class MatchResolver
     /// <summary>What two crossing lines, or a line and a square, earn.</summary>
     private (int Power, string Shape) PowerOfCrossing(List<List<BlockManager>> groups)
     {
-        if (MatchFinder.generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
+        if (MatchFinder.HasSquare) return (PowerType.RocketSquare, PowerType.Line);
         if (groups.Exists(group => group.Count > 3)) return (PowerType.ColourBomb, PowerType.Line);
         return (PowerType.Wrapper, groups.Exists(IsSplitByAnchor) ? PowerType.TShape : PowerType.LShape);
     }
@@ -49,7 +49,7 @@ public sealed partial class MatchResolver
     /// <summary>What a single line or square earns, by its cells beside the anchor.</summary>
     private int PowerOfGroup(int size)
     {
-        if (MatchFinder.generateSquareMatch) return PowerType.RocketSquare;
+        if (MatchFinder.HasSquare) return PowerType.RocketSquare;
         if (size > 3) return PowerType.ColourBomb;
         return Board.TouchSwipeDirection == VerticalSwipe ? PowerType.StripeUp : PowerType.StripeSide;
     }

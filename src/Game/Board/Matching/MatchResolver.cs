@@ -111,7 +111,7 @@ public sealed partial class MatchResolver : PartOfBoard
         }
 
         if (groups.Count == 2) return PowerOfCrossing(groups);
-        if (MatchFinder.generateSquareMatch) return (PowerType.RocketSquare, PowerType.Line);
+        if (MatchFinder.HasSquare) return (PowerType.RocketSquare, PowerType.Line);
         return (isLong ? PowerType.ColourBomb : Specials.StripeOfChance(), PowerType.Line);
     }
 

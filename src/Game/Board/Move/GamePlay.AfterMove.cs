@@ -11,6 +11,9 @@ public partial class GamePlay
     /// <summary>Stage of a level whose colours change with the moves.</summary>
     public int moveInterval = 1;
 
+    /// <summary>A power ends like a move, but takes none.</summary>
+    public bool isPowerInUseFlag;
+
     internal const string EndOfMove = "end of move", Shuffling = "shuffle";
 
     /// <summary>What keeps the board from the player, though the input may be open.</summary>
@@ -33,7 +36,7 @@ public partial class GamePlay
         {
             ofMove.Restore();
             Spiders.Score();
-            if (countMove || affected) RefreshColourBombs();
+            if (countMove || affected) Specials.RefreshColourBombs();
             var bossStruck = Boss.DoesBossStrike();
             if (bossStruck) yield return StartRoutine(Boss.LetBossStrike());
             yield return StartRoutine(RocketBoxes.Fire());
@@ -68,7 +71,7 @@ public partial class GamePlay
     private IEnumerator<Wait> TakeTurn(bool bossStruck)
     {
         checkColumns = true;
-        if (Goals.AreObjectivesMet()) gameComplete = true;
+        NoteWin();
         if (!gameComplete)
         {
             Cages.checkForOpenClose();
@@ -113,8 +116,6 @@ public partial class GamePlay
         if (!gameComplete && Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
     }
 
-    private bool IsUndecided => !gameOver && !gameComplete;
-
     private int MovesMade => GamePlayUI.instance!.totalMoves + movesOfWheel - GamePlayUI.instance!.moveCount;
 
     // ---- Win, or the next move ----
@@ -124,8 +125,8 @@ public partial class GamePlay
         gameOver = false;
         askedOnce = true;
         InputController.instance.DisableInput();
-        StopRoutine("Timer");
-        StartRoutine("SugerCrush");
+        LevelClock.stopTimer();
+        StartRoutine(ClosingSequence.SugerCrush());
     }
 
     private void ReturnControl(bool bossStruck)
@@ -144,7 +145,7 @@ public partial class GamePlay
 
     private void PrepareNextMove()
     {
-        if (Boss.healthBar != null) StartRoutine(Boss.helthBarRedSet());
+        StartRoutine(Boss.helthBarRedSet());
         if (!gameOver) isAutoMatchOn = false;
         if (SettingsPanel != null && SettingsPanel.isPanelOpen)
         {
@@ -152,9 +153,9 @@ public partial class GamePlay
             isAutoMatchOn = false;
         }
 
-        Blasts.GetEntireLineBlockList.Clear();
+        Blasts.Forget();
         ResetBoardPosition();
-        PlusCells.plusPowerGenerated = false;
+        PlusCells.PrepareNextMove();
         ColourGenerators.PrepareNextMove();
         NextColourStage();
     }

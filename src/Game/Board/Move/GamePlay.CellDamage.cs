@@ -6,6 +6,9 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
+    /// <summary>How cells are hit: by a match of the player's swap, or by a combination.</summary>
+    internal const int ByMatch = 1, ByCombination = 2;
+
     [PerStep]
     public List<BlockManager> downgradedBlocks = [];
 
@@ -33,7 +36,7 @@ public partial class GamePlay
         if (Trait.HitOnItsCell.Has(kind)) reacting.Add(Block);
         if (checkForAdjacent) HitNeighbours(hit, reacting);
         if (Combinations.isFromTwoRainbow && kind == ObjectKind.PartyPack) PartyPacks.CountDown(Block);
-        if (Sticks.isStickUsed && (checkForAdjacent || !fromSwap)) Sticks.HitSticksOf(Block);
+        if (checkForAdjacent || !fromSwap) Sticks.HitSticksOf(Block);
         foreach (var cell in reacting) HitReacting(hit, cell);
 
         if (isShielded) return;

@@ -1,8 +1,10 @@
+using System.Numerics;
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>
-/// What one hit makes of a cell, by its code. Stones follow a table; the other covers are in
-/// GamePlay.CoverLayers.cs, the glass of objects that stand on several cells in GamePlay.ShapeDamage.cs.
+/// What one hit makes of a cell, by its code. Stones follow a table. The glass of objects that stand on several cells is in GamePlay.ShapeDamage.cs.
 /// </summary>
 public partial class GamePlay
 {
@@ -58,5 +60,49 @@ public partial class GamePlay
                 if (Stones.StoneHits.TryGetValue(cell._BlockType, out var stone)) Stones.HitStone(cell, stone);
                 break;
         }
+    }
+
+    private void CutWire(BlockManager cell)
+    {
+        HideCover(cell);
+        AddPoints(1500, cell);
+        var candy = cell._Candy;
+        if (candy != null)
+        {
+            var picture = candy.Get<sp2dSprite>();
+            if (picture != null)
+            {
+                if (candy.IsKind(ObjectKind.Candy)) picture.Enabled = true;
+                picture.Color = picture.Color.WithAlpha(1);
+            }
+
+            candy.LocalPosition = candy.LocalPosition with { Z = 0 };
+            candy.LocalScale = Vector3.One;
+            StartClip(GamePlaySounds.instance.wireCandyBreak);
+            SnapWires(cell);
+        }
+
+        switch (cell._BlockType)
+        {
+            case CellCode.FirstWired:
+                cell._BlockType = CellCode.StrongJelly;
+                ShowJelly(cell, StrongJelly);
+                break;
+            case CellCode.LastWired:
+                SetBlockType(cell);
+                break;
+            default:
+                cell._BlockType = CellCode.Jelly;
+                ShowJelly(cell, OneJelly);
+                break;
+        }
+    }
+
+    private static void SnapWires(BlockManager cell)
+    {
+        var pieces = cell._Block.Find("WireCandyParticle");
+        if (pieces == null) return;
+        pieces.SetActive(true);
+        Destroy(pieces, 2);
     }
 }

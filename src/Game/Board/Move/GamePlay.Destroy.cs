@@ -34,12 +34,7 @@ public partial class GamePlay
             for (var i = 0; i < matchedBlock.Count; i++)
             {
                 var cell = matchedBlock[i];
-                if (ClosingSequence.skipedLevelCompleteProcess)
-                {
-                    ClosingSequence.sugerCrushComplete = true;
-                    InputController.instance.EnableInput();
-                    continue;
-                }
+                if (ClosingSequence.EndIfSkipped()) continue;
 
                 if (cell._Candy == null) continue;
                 if (mode == OneByOne) yield return Wait.Seconds(0.2f);
@@ -58,11 +53,11 @@ public partial class GamePlay
     private void PrepareMatched()
     {
         haveMatch = true;
-        if (!Score.ShouldUpdateScore)
+        if (!Score.IsRevealed)
         {
-            Score.ShouldUpdateScore = true;
+            Score.Reveal();
             // The points of this first match have been counted already.
-            if (Score.levelScore > 0) AddPoints(0);
+            if (Score.Points > 0) AddPoints(0);
         }
 
         matchedBlock = [.. matchedBlock.Distinct()];
@@ -71,14 +66,14 @@ public partial class GamePlay
         {
             if (cell._Candy == null) continue;
             if (cell._Candy.IsKind(ObjectKind.Pretzel)) AddPoints(250, cell);
-            if (isHeard || Goals.orderNo.Contains(cell._Candy.Colour() - 1) || cell._Candy.IsKind(ObjectKind.WaterDrop)) continue;
+            if (isHeard || Goals.Orders.Contains(cell._Candy.Colour() - 1) || cell._Candy.IsKind(ObjectKind.WaterDrop)) continue;
             if (IsHalloweenCandy(cell._Candy)) StartClip(GamePlaySounds.instance.HalloweenCandyBreak);
             else isHeard = true;
         }
 
         // Ordered candies make their own sounds, as they set out and when they arrive. The first match of a step decides for all.
         if (ping) return;
-        BoardSounds.isStepHeard = false;
+        BoardSounds.BeginStep();
         if (isHeard) BoardSounds.PlayMatchClip(clearedSteps);
         clearedSteps++;
         ping = true;
@@ -99,4 +94,25 @@ public partial class GamePlay
 
         return null;
     }
+
+    /// <summary>Queues cells for the destroy step and hits what covers them and, when asked, what is beside them.</summary>
+    public void addToMatchedBlock(List<BlockManager> blockToAdd, bool checkForAdjacent = false, int matchFromSwiped = 0,
+        bool isFromHammer = false, bool RocketHit = false)
+    {
+        var bySwipe = matchFromSwiped >= 1;
+        foreach (var cell in blockToAdd)
+        {
+            if (matchedBlock.Contains(cell)) continue;
+            // Only its exit takes an ingredient off the board, and a slicer a pineapple: one that is gone could never be collected.
+            var isSpared = HoldsKind(cell, ObjectKind.Ingredient) || HoldsKind(cell, ObjectKind.Pineapple);
+            // Flowers have answered the rocket already.
+            if (cell.IsPlayable && !isSpared && !(RocketHit && Flowers.IsOn(cell))) matchedBlock.Add(cell);
+            if (RocketHit && cell.IsPlayable && !isSpared && TakesRocketItself(cell)) continue;
+            DowngradeBlockEnergy(cell, checkForAdjacent, fromSwap: true, bySwipe, isFromHammer && !bySwipe);
+        }
+    }
+
+    /// <summary>A rocket spends itself on a special or a thing, and leaves the layer below alone; unless the thing would not feel it.</summary>
+    private static bool TakesRocketItself(BlockManager cell) =>
+        KindOn(cell) is not (ObjectKind.None or ObjectKind.Candy or ObjectKind.WaterDrop) and var kind && RuleOf(kind).Hit is not null;
 }

@@ -21,7 +21,7 @@ public partial class GamePlay
         // Every one of their hits counts.
         if (kind is ObjectKind.PowerBreaker or ObjectKind.JamSlice) destroyedObject.Remove(candy);
         if (!destroyedObject.AddOnce(candy)) yield break;
-        if (Trait.Special.Has(kind) && kind != ObjectKind.RocketSquare && PositiveAreas.positiveAreas.Exists(area => area.Contains(b))) AddPoints(PositiveAreas.AreaBonus, b);
+        if (Trait.Special.Has(kind) && kind != ObjectKind.RocketSquare && PositiveAreas.HasCell(b)) AddPoints(PositiveAreas.AreaBonus, b);
         Sweets.UpdateCandyCounter(b, true);
         var hit = new ObjectHit(b, candy) { SpecialCase = specialCase, FromBlast = fromFunction, ByPower = fromInGameBottomPower };
         if (RuleOf(kind).Hit?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
@@ -41,7 +41,7 @@ public partial class GamePlay
     /// <summary>A candy that nobody asks for bursts; an ordered one flies away first.</summary>
     internal IEnumerator<Wait>? ClearCandy(ObjectHit hit)
     {
-        var isBurst = gameComplete || !(Goals.orderNo.Contains(hit.Colour - 1) || Boss.ColorToDisplayForBoss.Contains(hit.Colour));
+        var isBurst = gameComplete || !(Goals.Orders.Contains(hit.Colour - 1) || Boss.Colours.Contains(hit.Colour));
         if (isBurst && !MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
         {
             AddPoints(15, hit.Cell);

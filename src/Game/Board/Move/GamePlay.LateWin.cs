@@ -24,7 +24,7 @@ public partial class GamePlay
 
     private void CloseWhenComplete()
     {
-        if (!Goals.AreObjectivesMet() || (keepOn && !(LevelClock.mode == LevelClock.TimeMode && LevelClock.timeCounter == 0))) return;
+        if (!Goals.AreObjectivesMet() || (keepOn && !(LevelClock.IsTimed && LevelClock.SecondsLeft == 0))) return;
         keepOn = true;
         CloseBoardForWin(lockOrientation: true);
     }

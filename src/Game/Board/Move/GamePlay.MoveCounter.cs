@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the moves down. The last one decides the level.</summary>
+/// <summary>Counts the moves down; the last one decides the level. Also what comes every so many moves.</summary>
 public partial class GamePlay
 {
     public void reduceMoveCounter()
@@ -24,6 +24,17 @@ public partial class GamePlay
         if (Goals.IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
         yield return StartRoutine(InTheAir.WaitUntilLanded());
         if (Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
-        else if (screen.moveCount < 1) gameOver = true;
+        else if (screen.moveCount < 1) Lose();
+    }
+
+    /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
+    internal static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
+
+    internal static int FirstInterval(string intervals) => intervals.Split('/')[0].TryParseInt(0);
+
+    internal static string WithoutFirstInterval(string intervals)
+    {
+        var end = intervals.IndexOf('/', StringComparison.Ordinal);
+        return end < 0 ? intervals : intervals[(end + 1)..];
     }
 }

@@ -29,12 +29,7 @@ public partial class GamePlay
             if (moves) yield return Wait.Seconds(BlockMoveTime);
         }
 
-        if (ClosingSequence.skipedLevelCompleteProcess)
-        {
-            ClosingSequence.sugerCrushComplete = true;
-            InputController.instance.EnableInput();
-            yield break;
-        }
+        if (ClosingSequence.EndIfSkipped()) yield break;
 
         if (affectedBlock.Count > 0)
         {

@@ -10,21 +10,14 @@ public partial class GamePlay
 {
     /// <summary>Gravity's first look at all columns is still to come.</summary>
     public bool checkColumns = true;
+
     public IEnumerator<Wait> checkForSideFill(bool finishMove)
     {
-        yield return StartRoutine(Gravity.SweepForSideFill());
-        for (var sweep = 0; sweep < Gravity.FollowUpSweeps; sweep++)
-        {
-            (Gravity.EmptyBlockTopStack, Gravity.EmptyBlockTopStackTemp) = (Gravity.EmptyBlockTopStackTemp, Gravity.EmptyBlockTopStack);
-            Gravity.EmptyBlockTopStackTemp.Clear();
-            yield return StartRoutine(Gravity.SweepForSideFill());
-        }
-
-        Gravity.EmptyBlockTopStack.Clear();
+        yield return StartRoutine(Gravity.FillFromSides());
         if (checkColumns)
         {
             checkColumns = false;
-            affectedColumns.AddRange(Enumerable.Range(0, Grid.TotalColumnCount));
+            affectedColumns.AddRange(Enumerable.Range(0, Grid.ColumnCount));
         }
 
         Painters.Paint();

@@ -22,7 +22,7 @@ public partial class GamePlay
 
     internal IEnumerator<Wait> BlastStripe(ObjectHit hit, int line)
     {
-        Sweets.stripeCounter++;
+        Goals.Count(OrderId.Stripe);
         AddPoints(150, hit.Cell);
         CountBlast(hit.Cell);
         Blasts.SoundStripe(hit.Candy);
@@ -31,11 +31,11 @@ public partial class GamePlay
 
     internal IEnumerator<Wait> BlastWrapper(ObjectHit hit)
     {
-        Sweets.wrapCounter++;
+        Goals.Count(OrderId.Wrapper);
         AddPoints(250, hit.Cell);
         CountBlast(hit.Cell);
         Blasts.powerBlastSounds(isStripe: false, 0);
-        Specials.bombContainer.Remove(hit.Candy);
+        Specials.Forget(hit.Candy);
         return DestroyBlasted(hit.Cell, Blasts.GetSquareMatrix(hit.Cell, 3, isBlastParticle: true, destroySelf: true), hit.SpecialCase);
     }
 
@@ -94,7 +94,7 @@ public partial class GamePlay
     internal IEnumerator<Wait> BlastColourBomb(ObjectHit hit)
     {
         var bomb = hit.Cell;
-        Sweets.chocolateCounter++;
+        Goals.Count(OrderId.ColourBomb);
         CountBlast(bomb);
         List<BlockManager> targets = [];
         // Of two that were swapped, their combination does the work.
@@ -129,11 +129,11 @@ public partial class GamePlay
         if (wanted.Count == 0) return;
         ShuffleGenericList(wanted);
         // Orders are one below their colour, the other lists hold colours: both are tried. The lowest row decides.
-        foreach (var row in Grid._BlockList)
+        foreach (var row in Grid.Rows)
         {
             var found = row.Find(cell => cell._BlockType == CellCode.Plain && cell._Candy != null
                 && cell._Candy.IsKind(ObjectKind.Candy)
-                && ((Goals.orderNo.Count > 0 && cell._Candy.Colour() == wanted[0] + 1) || cell._Candy.Colour() == wanted[0]));
+                && ((Goals.Orders.Count > 0 && cell._Candy.Colour() == wanted[0] + 1) || cell._Candy.Colour() == wanted[0]));
             if (found is not null) hit.Candy.Name = found._Candy!.Name + ",Chocolate";
         }
     }
@@ -142,13 +142,13 @@ public partial class GamePlay
     {
         if (Rings.ringggColours.Count > 0) return ColoursOfRings(Rings.ringggColours, Rings.groupOfRinggg, OrderId.Ring, bombColour);
         if (BigBombRings.newringggColours.Count > 0) return ColoursOfRings(BigBombRings.newringggColours, BigBombRings.newgroupOfRinggg, OrderId.BigBombRing, bombColour);
-        if (Boss.ColorToDisplayForBoss.Count > 0) return [.. Boss.ColorToDisplayForBoss];
-        return IceBags.IcebagColorsForPlusOne.Count > 0 ? [.. IceBags.IcebagColorsForPlusOne] : [.. Goals.orderNo];
+        if (Boss.Colours.Count > 0) return [.. Boss.Colours];
+        return IceBags.IcebagColorsForPlusOne.Count > 0 ? [.. IceBags.IcebagColorsForPlusOne] : [.. Goals.Orders];
     }
 
     private List<int> ColoursOfRings(List<int> colours, List<RingggManager> rings, int order, int bombColour)
     {
-        if (!Goals.orderNo.Contains(order)) return [];
+        if (!Goals.Orders.Contains(order)) return [];
         var open = rings.Count(ring => !ring.IsCompleted && ring.colorCountInRing(bombColour) > 0);
         return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, open))];
     }

@@ -26,7 +26,7 @@ public partial class GamePlay
 
     private void ForgetLastSwap()
     {
-        MatchFinder.shouldGenerateSquareMatch = true;
+        MatchFinder.ExpectSquare();
         splashDone = false;
         splashedObject.Clear();
         if (MatchIndicator.instance == null) return;

@@ -49,4 +49,12 @@ public partial class GamePlay
         Tween.ScaleTo(candy, new TweenArgs { X = scale, Y = scale, Time = SwapPulseTime });
         Tween.ScaleTo(candy, new TweenArgs { X = 1, Y = 1, Time = SwapPulseBackTime, Delay = SwapPulseTime });
     }
+
+    /// <summary>Shuts the input and forgets the last move; the end-of-move step opens the input again.</summary>
+    public void setVarBeforeMove()
+    {
+        InputController.instance.DisableInput();
+        ofLastMove.Restore();
+        matches = 0;
+    }
 }

@@ -59,7 +59,7 @@ public sealed partial class ClosingSequence
         var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: objCounter.Position with { Z = front });
         if (star != null)
         {
-            Tint(star, new Color(Board.ClosingSequence.fValue(r[radmNumm]), Board.ClosingSequence.fValue(g[radmNumm]), Board.ClosingSequence.fValue(b[radmNumm]), 1));
+            Tint(star, new Color(fValue(r[radmNumm]), fValue(g[radmNumm]), fValue(b[radmNumm]), 1));
             star.GetOrAdd<SlerpTest3>().startAnimation(star.Position, cell._Block.Position with { Z = front });
             // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
             ParticleSpawner.ParticlePool.Despawn(star, flight + trailLife);
@@ -75,7 +75,7 @@ public sealed partial class ClosingSequence
             yield break;
         }
 
-        Board.Specials.powerGenerated = false;
+        Board.Specials.trophySoundEnabel();
         yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(cell, powerId, isFromSugercrush: true));
     }
 

@@ -22,14 +22,38 @@ public sealed partial class ClosingSequence : PartOfBoard
     private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
 
     /// <summary>The closing sequence of a won level has ended.</summary>
-    public bool sugerCrushComplete;
+    private bool sugerCrushComplete;
 
-    internal bool isVictoryAnimRunning, skipedLevelCompleteProcess;
+    private bool isVictoryAnimRunning, skipedLevelCompleteProcess;
+
+    public bool IsOver => sugerCrushComplete;
+
+    /// <summary>"You win!" is still to be seen.</summary>
+    internal bool IsCelebrating => isVictoryAnimRunning;
+
+    internal bool IsSkipped => skipedLevelCompleteProcess;
 
     /// <summary>What the moves that are left would add, if the closing sequence is cut.</summary>
-    internal int levelScoreIfSkip;
+    private int levelScoreIfSkip;
+
+    /// <summary>What a skipped show would still have brought.</summary>
+    internal int PointsMissed => skipedLevelCompleteProcess ? levelScoreIfSkip : 0;
 
     private int toatalRemainingMoves;
+
+    internal void Begin() => isVictoryAnimRunning = false;
+
+    /// <summary>The player plays on.</summary>
+    internal void Forget() => sugerCrushComplete = false;
+
+    /// <returns>Whether the show was cut: then nothing more happens on the board.</returns>
+    internal bool EndIfSkipped()
+    {
+        if (!skipedLevelCompleteProcess) return false;
+        sugerCrushComplete = true;
+        InputController.instance.EnableInput();
+        return true;
+    }
 
     internal IEnumerator<Wait> SugerCrush()
     {
@@ -38,7 +62,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         HideOffers(screen);
         if (GamePlayUI.IsIntroLevel)
         {
-            if (!skipedLevelCompleteProcess) yield return Board.StartRoutine(nameof(GamePlay.IntroLevelSugerCrush));
+            if (!skipedLevelCompleteProcess) yield return StartRoutine(Board.IntroShow.IntroLevelSugerCrush());
             yield break;
         }
 
@@ -60,7 +84,7 @@ public sealed partial class ClosingSequence : PartOfBoard
 
         OpenSkipScreen(screen);
         yield return StartRoutine(TriggerAllPower());
-        if (Board.LevelClock.mode == LevelClock.MovesMode) yield return StartRoutine(SpendRemainingMoves(screen, powers));
+        if (Board.LevelClock.CountsMoves) yield return StartRoutine(SpendRemainingMoves(screen, powers));
         if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
         yield return StartRoutine(EndClosingSequence());
     }
@@ -72,7 +96,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         const int cellPoints = 25, linePoints = 275, wrapperPoints = 750;
         toatalRemainingMoves = screen.moveCount;
         // The goals may have been met without a single match: the points count all the same.
-        Board.Score.ShouldUpdateScore = true;
+        Board.Score.Reveal();
         List<int> powers = [];
         for (var moves = ShownMoves(screen); moves > 0; moves--)
             powers.Add(Chance.Range(PowerType.StripeUp, PowerType.Wrapper + 1));
@@ -80,8 +104,8 @@ public sealed partial class ClosingSequence : PartOfBoard
         foreach (var _ in powers) AddPoints(PointsForMove);
         levelScoreIfSkip = powers.Sum(power => power switch
         {
-            PowerType.StripeUp => Grid.TotalRowCount * cellPoints + linePoints,
-            PowerType.StripeSide => Grid.TotalColumnCount * cellPoints + linePoints,
+            PowerType.StripeUp => Grid.RowCount * cellPoints + linePoints,
+            PowerType.StripeSide => Grid.ColumnCount * cellPoints + linePoints,
             _ => wrapperPoints,
         });
         return powers;
@@ -105,7 +129,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         const int rings = 8;
         const float gap = 0.07f;
         StartClip(GamePlaySounds.instance.waveOnLevelCompSound);
-        var corner = Grid._BlockList[0][0];
+        var corner = Grid[0, 0];
         for (var ring = 1; ring <= rings; ring++)
         {
             StartRoutine(Board.BlastWaves.columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));

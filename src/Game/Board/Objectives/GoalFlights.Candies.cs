@@ -14,7 +14,22 @@ public sealed partial class GoalFlights
 
     /// <summary>Flight of collected objects; the cascade step lets it grow with their number.</summary>
     [PerStep]
-    internal float speedCount = 0.6f;
+    private float speedCount = 0.6f;
+
+    internal float CurrentTime => speedCount;
+
+    /// <summary>Seconds that a sweet flies. What flies later in the step takes longer.</summary>
+    internal float TimeOfSweet() => speedCount = 0.8f;
+
+    /// <summary>Each further one takes longer.</summary>
+    /// <param name="beginsAnew">After the longest time comes the shortest.</param>
+    internal float NextTime(float step, bool beginsAnew)
+    {
+        const float longest = 2.4f, shortest = 0.6f;
+        if (speedCount < longest) speedCount += step;
+        else if (beginsAnew) speedCount = shortest;
+        return speedCount;
+    }
 
     /// <summary>Sends a copy of the candy on a cell to the goal that asks for it, or to the boss.</summary>
     internal void collectAnim(BlockManager b)
@@ -27,17 +42,17 @@ public sealed partial class GoalFlights
     private void FlyToGoal(BlockManager cell, SceneObject candy)
     {
         var colour = candy.Colour();
-        if (colour == 0 || !Board.Goals.orderNo.Contains(colour - 1) || Board.Goals.ObjectiveRootContainer == null) return;
+        if (colour == 0 || !Board.Goals.Orders.Contains(colour - 1) || Board.Goals.Rows == null) return;
         var target = Board.Goals.IconOf(colour - 1);
         var copy = target == null ? null : FlyingCopy(candy, BoardObject.CandyName(colour));
         if (copy == null) return;
         // The copy takes its place: two of them would be seen until the candy is among the spares.
         if (candy.Get<Visual>() is { } picture) picture.Enabled = false;
 
-        if (!Board.BoardSounds.isStepHeard) Board.BoardSounds.PlayMatchClip(Board.clearedSteps - 1);
-        speedCount = 0.8f;
+        if (!Board.BoardSounds.IsStepHeard) Board.BoardSounds.PlayMatchClip(Board.clearedSteps - 1);
+        var time = TimeOfSweet();
         var (start, end) = (copy.Position, target!.Position);
-        SendToGoal(copy, target, PathTo(start, end - new Vector3(0, 0.3f, 0)), speedCount, Ease.OutSine, destroyCollectCandy, cell);
+        SendToGoal(copy, target, PathTo(start, end - new Vector3(0, 0.3f, 0)), time, Ease.OutSine, destroyCollectCandy, cell);
         GrowInFlight(copy, 0.55f);
         // The orange one is half a ball: it stays upright.
         if (colour != 2) Turn(copy, -90, 0.55f);
@@ -78,7 +93,7 @@ public sealed partial class GoalFlights
 
         objectiveHitAnim(ccc.targetObj);
         ReturnCopy(copy);
-        var panel = Board.Goals.ObjectiveRootContainer == null ? null : Board.Goals.ObjectiveRootContainer.Parent;
+        var panel = Board.Goals.Rows == null ? null : Board.Goals.Rows.Parent;
         if (panel != null)
             Tween.PunchScale(panel, new TweenArgs { Scale = new Vector3(0.05f, -0.035f, 0), Time = 1, Delay = 0.25f });
     }

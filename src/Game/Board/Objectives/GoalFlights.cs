@@ -13,7 +13,12 @@ public sealed partial class GoalFlights : PartOfBoard
     internal const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
     [PerMove]
-    internal int collectionCnt;
+    private int collectionCnt;
+
+    /// <summary>What flies at the same time sets out one after the other.</summary>
+    internal int NextInLine() => ++collectionCnt;
+
+    internal int InLine => collectionCnt;
 
     /// <summary>For each icon the game time at which it may show the next burst.</summary>
     private readonly Dictionary<SceneObject, double> burstEndTimes = [];

@@ -10,9 +10,9 @@ public sealed partial class Goals
     /// <summary>All but the orders: those wait for the generators and for the objects of several cells.</summary>
     internal void UpdateObjectiveTexts()
     {
-        if (IsOpen(Objective.Score) && Board.Score.levelScore >= Board.Score.targetScore) objectives[Objective.Score] = false;
-        UpdateAmount(Objective.Jelly, Board.Jelly.jellyCounter, Board.Jelly.jellyTxt);
-        UpdateAmount(Objective.Stone, Board.Stones.stoneCounter, Board.Stones.stoneTxt);
+        if (IsOpen(Objective.Score) && Board.Score.Points >= Board.Score.Target) objectives[Objective.Score] = false;
+        Board.Jelly.UpdateAmount();
+        Board.Stones.UpdateAmount();
         Board.Ingredients.UpdateAmount();
         if (IsOpen(Objective.Tray)) Board.Trays.updateFlowerTxt();
     }

@@ -31,7 +31,7 @@ public sealed class IntroShow : PartOfBoard
         screen.HideSettingPanel();
         Object.ShowPart("MaskObject", false);
 
-        var centre = Grid.CellAt(Grid.TotalRowCount / 2, Grid.TotalColumnCount / 2);
+        var centre = Grid.CellAt(Grid.RowCount / 2, Grid.ColumnCount / 2);
         if (centre is not null && centre._Candy != null)
         {
             scaleTimeForOne = animTimeForOne = 0.5f;
@@ -188,10 +188,10 @@ public sealed class IntroShow : PartOfBoard
         var win = new WonLevel(record, theme, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount, 0, 0)
         {
             Stars = Score.MaxStars,
-            Score = Board.Score.levelScore,
+            Score = Board.Score.Points,
         };
         record.LevelStar = Score.MaxStars;
-        record.LevelScore = Math.Max(record.LevelScore, Board.Score.levelScore);
+        record.LevelScore = Math.Max(record.LevelScore, Board.Score.Points);
         record.RemainingMoves = Math.Max(record.RemainingMoves, screen.moveCount);
         if (win.IsFirst) record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);

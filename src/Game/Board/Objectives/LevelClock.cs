@@ -8,43 +8,61 @@ public sealed class LevelClock : PartOfBoard
 {
     internal const string MovesMode = "Moves";
     public const string TimeMode = "Time";
-    public string mode = MovesMode;
+
+    private const int MaxSeconds = 3600;
+
+    private string mode = MovesMode;
 
     /// <summary>Seconds left in a level played against the clock.</summary>
-    public int timeCounter = -1;
+    private int timeCounter = -1;
 
     private Routine? clock;
 
+    public bool IsTimed => mode == TimeMode;
+
+    internal bool CountsMoves => mode == MovesMode;
+
+    public int SecondsLeft => timeCounter;
+
     /// <summary>From then on no move is taken; the level is lost once what is under way has brought no more time.</summary>
-    internal bool IsTimeUp => mode == TimeMode && timeCounter <= 0;
+    internal bool IsTimeUp => IsTimed && timeCounter <= 0;
+
+    internal void Read(LevelDocument level)
+    {
+        mode = level.Text("Mode");
+        if (!CountsMoves) timeCounter = level.IntWithin("TotalTime", 1, MaxSeconds);
+    }
+
+    internal void SetMode(string wanted) => mode = wanted;
+
+    public void CountFrom(int seconds) => (mode, timeCounter) = (TimeMode, seconds);
 
     internal void startTimer()
     {
-        if (mode != TimeMode && !Board.Conveyors.RunBySeconds) return;
+        if (!IsTimed && !Board.Conveyors.RunBySeconds) return;
         stopTimer();
-        clock = Board.StartRoutine(nameof(GamePlay.Timer));
+        clock = StartRoutine(Timer());
     }
 
-    internal void stopTimer() => Board.StopRoutine(nameof(GamePlay.Timer));
+    internal void stopTimer() => clock?.Stop();
 
     /// <summary>Seconds that the player has won or bought. A clock that had run out goes on.</summary>
     /// <returns>Whether there is a clock that still runs for the player.</returns>
     internal bool AddTime(int seconds)
     {
-        if (mode != TimeMode || Board.askedOnce) return false;
+        if (!IsTimed || Board.askedOnce) return false;
         timeCounter = Math.Max(timeCounter, 0) + seconds;
         ShowTime();
         if (clock is not { IsRunning: true }) startTimer();
         return true;
     }
 
-    /// <summary>Started by name, so that stopping the name ends it.</summary>
-    internal IEnumerator<Wait> Timer()
+    private IEnumerator<Wait> Timer()
     {
         while (true)
         {
             for (var left = 1f; left > Clock.Step / 2; left -= IsClockHeld ? 0 : Clock.Step) yield return Wait.Frame;
-            if (mode == TimeMode)
+            if (IsTimed)
             {
                 timeCounter--;
                 ShowTime();
@@ -68,7 +86,7 @@ public sealed class LevelClock : PartOfBoard
     {
         if (!Board.Goals.AreObjectivesMet())
         {
-            Board.gameOver = true;
+            Board.Lose();
             yield break;
         }
 

@@ -14,7 +14,9 @@ public sealed partial class Score
     /// <summary>Sizes of the star over the board and at the bar. That of the tournament brings its own.</summary>
     private const float LargeStar = 130, SmallStar = 70;
 
-    internal int previousLevelStars;
+    private int previousLevelStars;
+
+    internal bool HasNewStars => previousLevelStars < starsInLevel;
 
     internal void StartCollectAnim(int diff)
     {
@@ -36,8 +38,8 @@ public sealed partial class Score
         var middle = Board.BoardCentre + Vector3.UnitY;
         if (isCounted && Board.EventCounts.ShowTournamentParticle) Board.EventCounts.CountStar(screen.TopPanel, middle);
         star.Position = middle;
-        star.SetActive(!Board.ClosingSequence.skipedLevelCompleteProcess);
-        if (Board.ClosingSequence.skipedLevelCompleteProcess) return;
+        star.SetActive(!Board.ClosingSequence.IsSkipped);
+        if (Board.ClosingSequence.IsSkipped) return;
         var (large, small) = isCounted ? (1, 1) : (LargeStar, SmallStar);
         star.LocalScale = Vector3.Zero;
         star.DoScale(new Vector3(large, large, 1), 1).SetEase(Ease.OutElastic).SetUpdate(ignoreTimeScale: true)
@@ -51,7 +53,7 @@ public sealed partial class Score
     private void SendStar(SceneObject star, SceneObject place, Vector3 middle, float size)
     {
         var starNumber = starsInLevel;
-        if (Board.ClosingSequence.skipedLevelCompleteProcess)
+        if (Board.ClosingSequence.IsSkipped)
         {
             star.SetActive(false);
             return;
@@ -62,7 +64,7 @@ public sealed partial class Score
             .SetEase(Ease.InQuart).SetUpdate(ignoreTimeScale: true)
             .OnComplete(() =>
             {
-                if (Board.ClosingSequence.skipedLevelCompleteProcess) star.SetActive(false);
+                if (Board.ClosingSequence.IsSkipped) star.SetActive(false);
                 else ParticleSpawner.ParticlePool.Spawn("star_level_map", position: star.Position with { Z = star.Position.Z - 0.1f });
                 LightStar(starNumber);
             });

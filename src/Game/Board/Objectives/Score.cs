@@ -11,18 +11,53 @@ public sealed partial class Score : PartOfBoard
     internal const int MaxStars = 3;
 
     [PerMove]
-    internal int PowerMultiplier = 1;
+    private int PowerMultiplier = 1;
 
-    public int levelScore, starSet, starsInLevel, targetScore = -1;
-    internal bool ShouldUpdateScore;
+    private int levelScore, starSet, starsInLevel, targetScore = -1;
+    private bool ShouldUpdateScore;
 
     /// <summary>Scores of the first, second and third star, and where their marks stand on the bar, in percent.</summary>
-    internal int[] starTarget = [0, 0, 0];
+    private int[] starTarget = [0, 0, 0];
 
-    internal float[] SetStarsPos = [0, 0, 0];
+    private float[] SetStarsPos = [0, 0, 0];
 
     /// <summary>The score at the right end of the star bar.</summary>
-    internal int totalStartTarget;
+    private int totalStartTarget;
+
+    public int Points => levelScore;
+
+    public int Stars => starsInLevel;
+
+    internal int Target => targetScore;
+
+    internal bool IsRevealed => ShouldUpdateScore;
+
+    internal void Read(LevelDocument level)
+    {
+        starTarget = [.. level.Scores("Star")];
+        if (starTarget.Length != MaxStars) throw new LevelException("Star", "needs three scores");
+    }
+
+    internal void SetTarget(int points) => targetScore = points;
+
+    /// <summary>Where the marks of the stars stand on the bar. The third star stands a little before its end.</summary>
+    /// <returns>In percent.</returns>
+    internal IReadOnlyList<float> PlaceMarks()
+    {
+        LevelReader.Complete(starTarget);
+        totalStartTarget = Math.Max((int)(starTarget[2] / 0.9f), 1);
+        for (var i = 0; i < starTarget.Length; i++) SetStarsPos[i] = (int)(starTarget[i] * 100L / totalStartTarget);
+        return SetStarsPos;
+    }
+
+    /// <param name="starsBefore">What the player had from this level.</param>
+    internal void Begin(int starsBefore) => (levelScore, previousLevelStars) = (0, starsBefore);
+
+    /// <summary>From the first match on the player sees the points.</summary>
+    internal void Reveal() => ShouldUpdateScore = true;
+
+    /// <summary>What a power does brings more, until the move ends.</summary>
+    internal void Multiply(int factor) => PowerMultiplier = factor;
 
     /// <summary>Points of the start show only when the first match has been cleared.</summary>
     internal void AddScore(int addition, Vector3 pos = default, string colorId = "", int count = 0)
@@ -91,7 +126,7 @@ public sealed partial class Score : PartOfBoard
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || Board.Goals.IsOpen(Objective.BossHealth)))
             StartRoutine(Board.Spotlight.BlackBgAnimForStar());
-        if (!Board.ClosingSequence.skipedLevelCompleteProcess) StartCollectAnim(starsInLevel);
+        if (!Board.ClosingSequence.IsSkipped) StartCollectAnim(starsInLevel);
     }
 
     internal static ImageView? StarBar => GamePlayUI.instance == null ? null : GamePlayUI.instance.StarBar;

@@ -33,7 +33,7 @@ public sealed class Aim : PartOfBoard
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
         var strike = GameProcess.instance!.ArmedStrike;
-        foreach (var cell in Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
         {
             if (!strike.Lights(cell)) continue;
             LiftOutOfCell(cell);
@@ -63,7 +63,7 @@ public sealed class Aim : PartOfBoard
         if (aimedAt.Count == 0 && BlackBgDynamic == null) yield break;
         HideArmed();
         screen.ShowSettingPanel();
-        PlayMusic(screen, Board.Boss.BossCharacterContainer != null && Board.Boss.BossCharacterContainer.ActiveInTree ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
+        PlayMusic(screen, Board.Boss.IsHere ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
         foreach (var (target, wobble) in wobbling)
         {
             // Only this: a blast may have pushed the sweet a moment ago, and it is still on its way back.
@@ -95,7 +95,7 @@ public sealed class Aim : PartOfBoard
     /// <summary>If so, the darkness fades out behind the sweets: in front of them, it would make the whole board black for a moment.</summary>
     private bool AreMostSweetsLit()
     {
-        var sweets = Grid._BlockList.SelectMany(row => row).Select(cell => cell._Candy).Where(sweet => sweet != null).ToList();
+        var sweets = Grid.Select(cell => cell._Candy).Where(sweet => sweet != null).ToList();
         return sweets.Count(sweet => sweet!.Layer == AboveDarkness) * 2 > sweets.Count;
     }
 
@@ -103,11 +103,12 @@ public sealed class Aim : PartOfBoard
     internal void HideArmed()
     {
         GamePlayUI.instance!.HideArmed();
-        Board.CallLater(nameof(GamePlay.DeestroyInGamePowerHelp), HelpTime);
+        StartRoutine(DeestroyInGamePowerHelp());
     }
 
-    internal void DeestroyInGamePowerHelp()
+    private IEnumerator<Wait> DeestroyInGamePowerHelp()
     {
+        yield return Wait.Seconds(HelpTime);
         var help = GamePlayUI.instance == null ? null : GamePlayUI.instance.HelpForInGamePower;
         if (help != null && GameProcess.instance is not { ArmedPower: > 0 }) help.SetActive(false);
     }

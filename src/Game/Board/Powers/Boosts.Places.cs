@@ -108,7 +108,7 @@ public sealed partial class Boosts
     /// <summary>Two plain sweets that can be swapped, from the lowest row that has some.</summary>
     internal (BlockManager Bomb, BlockManager Stripe)? FindPair()
     {
-        foreach (var cell in Grid._BlockList.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainCandy))
+        foreach (var cell in Grid.Rows.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainCandy))
             foreach (var next in (BlockManager?[])[cell._RightAdjacentBlock, cell._LeftAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock])
                 if (next is not null && HoldsPlainCandy(next) && !MatchIndicator.StickInbetween(cell, next)) return (cell, next);
         return null;

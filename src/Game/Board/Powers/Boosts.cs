@@ -25,7 +25,7 @@ public sealed partial class Boosts : PartOfBoard
         while (!InputController.canInput) yield return Wait.Frame;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
         if (Object.ActiveInTree && GameProcess.instance!.powerDetails.Exists(power => power.isUsed || power.isGetFreePower))
-            Board.StartRoutine(nameof(GamePlay.PlaceSelectedBoostPowers));
+            StartRoutine(PlaceSelectedBoostPowers());
     }
 
     /// <summary>What could not be placed at the start of the level, when the board has enough plain candies now.</summary>
@@ -38,7 +38,7 @@ public sealed partial class Boosts : PartOfBoard
             && Grid.GetNoramalBlockCounts() >= CandiesForBoosts)
         {
             shouldCallBoostPowers = false;
-            yield return Board.StartRoutine(nameof(GamePlay.PlaceSelectedBoostPowers));
+            yield return StartRoutine(PlaceSelectedBoostPowers());
         }
     }
 
@@ -50,6 +50,6 @@ public sealed partial class Boosts : PartOfBoard
         isRocketPowerSelectedFromBoost |= chosen.Exists(power => power.power_id == RocketBoost);
         if (chosen.Count == 0) yield break;
         if (Grid.GetNoramalBlockCounts() < CandiesForBoosts) shouldCallBoostPowers = true;
-        else yield return Board.StartRoutine(nameof(GamePlay.PlaceSelectedBoostPowers));
+        else yield return StartRoutine(PlaceSelectedBoostPowers());
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class PowerEffects
     internal IEnumerator<Wait> OnHammerPower(BlockManager cell)
     {
         const float swing = 0.6f, shown = 1.2f;
-        Board.Score.PowerMultiplier = PowerPoints;
+        Board.Score.Multiply(PowerPoints);
         var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
         ParticleSpawner.ParticlePool.Despawn(hammer, shown);
         yield return Wait.Seconds(swing);

@@ -18,7 +18,7 @@ public sealed partial class PowerEffects : PartOfBoard
     internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
         && (instance!.PowerEffects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(instance.PowerEffects.CanBeStruck));
 
-    private bool CanBeStruck(BlockManager cell) => Board.Sticks.groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell))
+    private bool CanBeStruck(BlockManager cell) => Board.Sticks.CanBreakAt(cell)
         || (!Board.IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || Board.Gravity.IsUnderAnything(cell)));
 
     /// <summary>The sweet bomb bursts with everything around it.</summary>
@@ -37,7 +37,7 @@ public sealed partial class PowerEffects : PartOfBoard
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
         Board.Blasts.SoundStripe(b._Candy);
-        StartRoutine(Board.Rockets.FireRocketfromRocketBox(b, 0, Board.Rockets.GetFinalRocketBlastPlaces(Board.Rockets.NoOFSMRocket, []), 0));
+        StartRoutine(Board.Rockets.FireRocketfromRocketBox(b, 0, Board.Rockets.GetFinalRocketBlastPlaces(Board.Rockets.OfSquare, []), 0));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(Board.UpdateMatchBlocks());
     }

@@ -46,10 +46,10 @@ public partial class GameProcess
 
     /// <summary>A spare candy, asleep until something enters the board.</summary>
     public void GenerateGarbaseCandy(SceneObject? Candy, int CandyType, Vector3 CandyBaseScale, Vector3 StockCandyPosition) =>
-        GamePlay.instance!.SpareSweets._GarbageList.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
+        GamePlay.instance!.SpareSweets.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
 
     public void GenerateStaticCandy(SceneObject? Candy, int CandyType, Vector3 CandyBaseScale, Vector3 StockCandyPosition) =>
-        GamePlay.instance!.SpareSweets._StaticList.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
+        GamePlay.instance!.SpareSweets.AddStatic(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
 
     public SceneObject MakeSpare(int colour, Vector3 scale, Vector3 position)
     {
@@ -130,7 +130,7 @@ public partial class GameProcess
     public void GetAdjacentJellys()
     {
         var board = GamePlay.instance!;
-        foreach (var row in board.Grid._BlockList)
+        foreach (var row in board.Grid.Rows)
         {
             foreach (var cell in row)
             {

@@ -14,7 +14,7 @@ public partial class GameProcess
         var board = GamePlay.instance!;
         var block = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(_BlockRoot);
         block.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
-        block.Tag = (row * board.Grid.TotalColumnCount + column).ToString(CultureInfo.InvariantCulture);
+        block.Tag = (row * board.Grid.ColumnCount + column).ToString(CultureInfo.InvariantCulture);
         block.LocalPosition = new Vector3(ObjectMovePosition_X, ObjectMovePosition_Y, 0);
         ObjectMovePosition_X += board.ObjectBaseScale;
         var inner = block.Require("root/Jelly_Inner").Require<sp2dSprite>();
@@ -26,8 +26,8 @@ public partial class GameProcess
         if (isCovered) return cell;
 
         var look = Dress(cell, code);
-        board.Jelly.totalJelly += look.JellyCount;
-        board.Stones.totalStone += look.Hits;
+        board.Jelly.Lay(look.JellyCount);
+        board.Stones.Lay(look.Hits);
         if (look.Jelly is not null) LevelReader.instance!.SetJellyHighlightAnimation(inner.Object);
         return cell;
     }
@@ -52,7 +52,7 @@ public partial class GameProcess
     public void StartNextRow()
     {
         var board = GamePlay.instance!;
-        ObjectMovePosition_X -= board.ObjectBaseScale * board.Grid.TotalColumnCount;
+        ObjectMovePosition_X -= board.ObjectBaseScale * board.Grid.ColumnCount;
         ObjectMovePosition_Y -= board.ObjectBaseScale;
     }
 
@@ -61,7 +61,7 @@ public partial class GameProcess
     {
         var tile = Templates.Load("Prefabs/GamePlay/BgBox");
         var shade = Templates.Load("Prefabs/GamePlay/BlackBgBlock");
-        foreach (var cell in GamePlay.instance!.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in GamePlay.instance!.Grid)
         {
             if (cell._BlockType < CellCode.FirstCell) continue;
             var box = AddTile(tile, cell, 0, isShown: true);

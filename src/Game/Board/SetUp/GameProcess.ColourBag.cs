@@ -48,7 +48,7 @@ public partial class GameProcess
         var board = GamePlay.instance!;
         reader.BoardCandyProbability.Clear();
         for (var i = 0; i < percentages.Count; i++)
-            Add(reader.BoardCandyProbability, i + 1, percentages[i] * board.Grid.TotalColumnCount * board.Grid.TotalRowCount / 100);
+            Add(reader.BoardCandyProbability, i + 1, percentages[i] * board.Grid.ColumnCount * board.Grid.RowCount / 100);
         Chance.Shuffle(reader.BoardCandyProbability);
     }
 

@@ -13,7 +13,7 @@ public partial class GameProcess
 
     public void checkAndAdd(int row, int col, int i, List<List<int>> blockRowList, List<List<int>> blockColList)
     {
-        if (row >= GamePlay.instance!.Grid.TotalRowCount || col >= GamePlay.instance!.Grid.TotalColumnCount) return;
+        if (row >= GamePlay.instance!.Grid.RowCount || col >= GamePlay.instance!.Grid.ColumnCount) return;
         blockRowList[i].Add(row);
         blockColList[i].Add(col);
     }

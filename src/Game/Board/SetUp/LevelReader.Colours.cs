@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Decides which colours a level has, and how often each comes.</summary>
 public partial class LevelReader
 {
-    private const int ColourCount = 7;
+    internal const int ColourCount = 7;
 
     private const int CandiesPerMove = 10;
     private const int MovesOfFixedBag = 15;
@@ -24,9 +24,9 @@ public partial class LevelReader
     {
         var board = GamePlay.instance!;
         GetOtherColors.Clear();
-        foreach (var order in board.Goals.orderNo)
+        foreach (var order in board.Goals.Orders)
             if (order is >= OrderId.Candy1 and <= OrderId.Candy7) Need(order - OrderId.Candy1 + 1);
-        foreach (var id in board.FromTop.topNo) NeedColourOf(id, ColouredFromTop);
+        foreach (var id in board.FromTop.Ids) NeedColourOf(id, ColouredFromTop);
         foreach (var row in candyTags)
             foreach (var id in row.Value.Split(','))
                 NeedColourOf(int.Parse(id, CultureInfo.InvariantCulture), ColouredOnBoard);
@@ -37,7 +37,7 @@ public partial class LevelReader
     /// <summary>Nobody could fill a cake, a plate or a honeycomb whose colour never comes, or hurt a boss.</summary>
     private IEnumerable<int> ColoursOfLargeObjects() =>
     [
-        .. Board.Rings.ringggColours, .. Board.BigBombRings.newringggColours, .. Board.Boss.ColorToDisplayForBoss,
+        .. Board.Rings.ringggColours, .. Board.BigBombRings.newringggColours, .. Board.Boss.Colours,
         .. document is null ? [] : document.Texts("JamSliceColor", [], ';').SelectMany(plate => plate.Split(',')).Select(colour => colour.TryParseInt(0)),
         .. document is null ? [] : document.Ints("ShapedHCColor", []),
     ];

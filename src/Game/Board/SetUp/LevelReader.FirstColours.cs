@@ -19,7 +19,7 @@ public partial class LevelReader
     public void RandomCandyCheck()
     {
         var colours = Level.ColorComb;
-        RandomCandySeed = new int[Board.Grid.TotalColumnCount * Board.Grid.TotalRowCount];
+        RandomCandySeed = new int[Board.Grid.ColumnCount * Board.Grid.RowCount];
         foreach (var (i, cells) in CellsOfColours.Index()) Give(cells, i + 1);
         foreach (var (cell, colour) in laterColours) Give([cell], colour);
 
@@ -43,9 +43,9 @@ public partial class LevelReader
 
         HashSet<int> coloured = [.. candy1, .. candy2, .. candy3, .. candy4, .. candy5, .. candy6, .. candy7, .. sameCandy1, .. sameCandy2, .. sameCandy3, .. laterColours.Select(later => later.Cell)];
         List<(int Place, SceneObject Candy)> dealt = [];
-        foreach (var cell in Board.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Board.Grid)
         {
-            var place = cell._RowID * Board.Grid.TotalColumnCount + cell._ColumnID;
+            var place = cell._RowID * Board.Grid.ColumnCount + cell._ColumnID;
             if (cell._Candy == null) continue;
             if (cell._Candy.IsKind(ObjectKind.Candy) && !coloured.Contains(place)) dealt.Add((place, cell._Candy));
             else RandomCandySeed[place] = cell._Candy.Colour();
@@ -70,7 +70,7 @@ public partial class LevelReader
     /// </summary>
     public void AssignCandyAtBlockIndex(int cell)
     {
-        var pool = Board.SpareSweets._GarbageList;
+        var pool = Board.SpareSweets.All;
         do
         {
             // After one round through the pool it begins anew.
@@ -98,7 +98,7 @@ public partial class LevelReader
     private bool MakesMatch(int cell) => MakesMatch(cell, RandomCandySeed[cell]);
 
     private bool MakesMatch(int cell, int colour) =>
-        Array.Exists(Matches, match => Array.TrueForAll(match, other => IsColour(cell + other.Row * Board.Grid.TotalColumnCount + other.Column, colour)));
+        Array.Exists(Matches, match => Array.TrueForAll(match, other => IsColour(cell + other.Row * Board.Grid.ColumnCount + other.Column, colour)));
 
     private bool IsColour(int cell, int colour) => cell >= 0 && cell < RandomCandySeed.Length && RandomCandySeed[cell] == colour;
 

@@ -30,6 +30,6 @@ public partial class LevelReader
     }
 
     /// <summary>A cell that the document names.</summary>
-    private static BlockManager Cell(string place, int row, int column) => Board.Grid.CellAt(row, column)
+    internal static BlockManager Cell(string place, int row, int column) => Board.Grid.CellAt(row, column)
         ?? throw new LevelException(place, string.Create(CultureInfo.InvariantCulture, $"there is no cell {row},{column}"));
 }

@@ -16,11 +16,11 @@ public sealed class BlastWaves : PartOfBoard
 
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
     internal IEnumerator<Wait> rowWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
-        Wave(b, No, delay, doSuger, alongRows: true, Math.Min(Grid.TotalColumnCount, Grid.TotalRowCount));
+        Wave(b, No, delay, doSuger, alongRows: true, Math.Min(Grid.ColumnCount, Grid.RowCount));
 
     /// <summary>Runs along the two columns at a distance from the cell, outwards from its row.</summary>
     internal IEnumerator<Wait> columnWaveEffect(BlockManager b, int No, float delay = 0, bool doFroze = false, bool doSuger = false) =>
-        Wave(b, No, delay, doSuger, alongRows: false, Math.Min(Grid.TotalRowCount, Grid.TotalColumnCount));
+        Wave(b, No, delay, doSuger, alongRows: false, Math.Min(Grid.RowCount, Grid.ColumnCount));
 
     private IEnumerator<Wait> Wave(BlockManager from, int distance, float delay, bool isSugar, bool alongRows, int steps)
     {

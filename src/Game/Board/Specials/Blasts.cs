@@ -19,6 +19,9 @@ public sealed class Blasts : PartOfBoard
     [PerStep]
     internal List<BlockManager> GetEntireLineBlockList = [];
 
+    /// <summary>What comes next is no part of the blast.</summary>
+    internal void Forget() => GetEntireLineBlockList.Clear();
+
     [PerStep]
     private List<int> colsWithRays = [], rowsWithRays = [];
 

@@ -16,7 +16,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> BombWithCandy(Swap swap)
     {
         swap.Keep();
-        Board.Sweets.chocolateCounter++;
+        Board.Goals.Count(OrderId.ColourBomb);
         var cell = swap.CellOf(ObjectKind.ColourBomb);
         var bomb = cell._Candy!;
         var from = bomb.Position - Vector3.UnitZ;
@@ -51,10 +51,10 @@ public sealed partial class Combinations
     /// <summary>Clears nearly everything and hits every cover once.</summary>
     private IEnumerator<Wait> BombWithBomb(Swap swap)
     {
-        Board.Sweets.chocChoc++;
+        Board.Goals.Count(OrderId.ColourBombWithColourBomb);
         BeginCombination(swap, 15000);
         isFromTwoRainbow = true;
-        Board.Sweets.chocolateCounter += 2;
+        Board.Goals.Count(OrderId.ColourBomb, 2);
         foreach (var cell in swap.UpdatedBlocks)
         {
             Board.Sweets.UpdateCandyCounter(cell, false);
@@ -75,7 +75,7 @@ public sealed partial class Combinations
 
         StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2));
         List<BlockManager> cleared = [];
-        foreach (var cell in Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
         {
             if (cell.IsPlayable && (cell._Candy == null || Trait.ClearedByTwoBombs.Has(cell._Candy.Kind()))) cleared.Add(cell);
             Board.DowngradeBlockEnergy(cell);
@@ -91,7 +91,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> callMatch5Togather(BlockManager b)
     {
         StartClip(GamePlaySounds.instance.fivePlusFive);
-        var (first, last) = (Grid._BlockList[0][0]._Block.Position, Grid._BlockList[^1][^1]._Block.Position);
+        var (first, last) = (Grid[0, 0]._Block.Position, Grid.Last._Block.Position);
         var middle = ((first + last) / 2) with { Z = 0 };
         var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: b._Block.Position - Vector3.UnitZ);
         if (light != null) light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);

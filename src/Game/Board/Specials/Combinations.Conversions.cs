@@ -12,8 +12,8 @@ public sealed partial class Combinations
     {
         var stripe = swap.Other(swap.CellOf(ObjectKind.ColourBomb));
         if (HasChild(stripe._Candy, BoardObject.Ghost)) yield break;
-        Board.Sweets.stripeChoc++;
-        Board.Sweets.stripeCounter++;
+        Board.Goals.Count(OrderId.StripeWithColourBomb);
+        Board.Goals.Count(OrderId.Stripe);
         BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(stripe, swap, IntoStripe, []));
     }
@@ -22,8 +22,8 @@ public sealed partial class Combinations
     {
         var wrapper = swap.CellOf(ObjectKind.Wrapper);
         if (HasChild(wrapper._Candy, BoardObject.WrapperGhost)) yield break;
-        Board.Sweets.wrapChoc++;
-        Board.Sweets.wrapCounter++;
+        Board.Goals.Count(OrderId.WrapperWithColourBomb);
+        Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap, 1500);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapper, []));
     }
@@ -32,7 +32,7 @@ public sealed partial class Combinations
     {
         var wrapper = swap.CellOf(ObjectKind.WrapperPlus);
         if (HasChild(wrapper._Candy, BoardObject.Ghost)) yield break;
-        Board.Sweets.wrapCounter++;
+        Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap, 0);
         yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, Board.HoneyJars.colorBlastContainer));
     }
@@ -90,7 +90,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> OpenBomb(BlockManager cell, BlockManager partner)
     {
         var bomb = cell._Candy!;
-        Board.Sweets.chocolateCounter++;
+        Board.Goals.Count(OrderId.ColourBomb);
         Defuse(bomb);
         Board.affectedBlock.Add(partner);
         Board.affectedBlock.Add(cell);

@@ -24,8 +24,8 @@ public sealed partial class Combinations
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     private IEnumerator<Wait> SpecialWithStripe(Swap swap)
     {
-        Board.Sweets.stripeSpec++;
-        Board.Sweets.stripeCounter++;
+        Board.Goals.Count(OrderId.StripeWithSpecial);
+        Board.Goals.Count(OrderId.Stripe);
         swap.Consume();
         var special = swap.CellOf(ObjectKind.Special);
         var stripe = swap.Other(special);
@@ -43,8 +43,8 @@ public sealed partial class Combinations
     /// <summary>Both are cleared like plain sweets.</summary>
     private IEnumerator<Wait> SpecialWithWrapper(Swap swap)
     {
-        Board.Sweets.wrapSpec++;
-        Board.Sweets.wrapCounter++;
+        Board.Goals.Count(OrderId.WrapperWithSpecial);
+        Board.Goals.Count(OrderId.Wrapper);
         swap.Consume();
         var special = swap.CellOf(ObjectKind.Special);
         swap.Other(special)._Candy!.SetKind(ObjectKind.Candy);
@@ -55,8 +55,8 @@ public sealed partial class Combinations
 
     private IEnumerator<Wait> SpecialWithBomb(Swap swap)
     {
-        Board.Sweets.chocSpec++;
-        Board.Sweets.chocolateCounter++;
+        Board.Goals.Count(OrderId.ColourBombWithSpecial);
+        Board.Goals.Count(OrderId.ColourBomb);
         swap.Consume();
         swap.UpdatedBlocks.ForEach(MakePlain);
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
@@ -65,7 +65,7 @@ public sealed partial class Combinations
     /// <summary>Takes every sweet and every special of the board; obstacles stay.</summary>
     private IEnumerator<Wait> SpecialWithSpecial(Swap swap)
     {
-        Board.Sweets.specSpec++;
+        Board.Goals.Count(OrderId.SpecialWithSpecial);
         swap.Consume();
         swap.UpdatedBlocks.ForEach(MakePlain);
         List<BlockManager> all = [.. swap.UpdatedBlocks, .. Grid.CellsWhere(cell => !swap.UpdatedBlocks.Contains(cell) && cell._Candy != null

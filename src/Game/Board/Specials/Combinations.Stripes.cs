@@ -11,7 +11,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> StripeWithStripe(Swap swap)
     {
         BeginCombination(swap, 3500);
-        Board.Sweets.stripeCounter += 2;
+        Board.Goals.Count(OrderId.Stripe, 2);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         if (HasChild(swap.Target._Candy, BoardObject.Ghost)) Board.Blasts.powerBlastSounds(isStripe: true, 1);
@@ -25,9 +25,9 @@ public sealed partial class Combinations
     private IEnumerator<Wait> WrapperWithWrapper(Swap swap)
     {
         var (first, second) = (swap.Start._Candy!, swap.Target._Candy!);
-        Board.Sweets.wrapWrap++;
+        Board.Goals.Count(OrderId.WrapperWithWrapper);
         BeginCombination(swap, 10000);
-        Board.Sweets.wrapCounter += 2;
+        Board.Goals.Count(OrderId.Wrapper, 2);
         first.SetKind(ObjectKind.Candy);
         GamePlayUI.instance!.updateMovesCountText(true);
         first.Position -= Vector3.UnitZ;
@@ -35,7 +35,7 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.SoundWrapper(second);
-        Board.Specials.bombContainer.Remove(first);
+        Board.Specials.Forget(first);
         List<BlockManager> cells = [swap.Start, .. Board.Blasts.GetSquareMatrix(swap.Target, Blasts.LargeSquare, isBlastParticle: true, destroySelf: false)];
         cells.Remove(swap.Target);
         var name = Protect(second);
@@ -47,7 +47,7 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.8f);
 
         Board.Blasts.SoundWrapper(second);
-        Board.Specials.bombContainer.Remove(second);
+        Board.Specials.Forget(second);
         yield return StartRoutine(
             Blast(Board.Blasts.GetSquareMatrix(Grid.GetBlockFromCandy(second)!, Blasts.SmallSquare, isBlastParticle: true, destroySelf: false), ByCombination));
         Board.resetCountEntireBoard();
@@ -57,10 +57,10 @@ public sealed partial class Combinations
     /// <summary>Three columns around the target, then three rows around the start.</summary>
     private IEnumerator<Wait> StripeWithWrapper(Swap swap)
     {
-        Board.Sweets.stripeWrap++;
+        Board.Goals.Count(OrderId.StripeWithWrapper);
         BeginCombination(swap, 7000);
-        Board.Sweets.stripeCounter++;
-        Board.Sweets.wrapCounter++;
+        Board.Goals.Count(OrderId.Stripe);
+        Board.Goals.Count(OrderId.Wrapper);
         var stripe = swap.Other(swap.CellOf(ObjectKind.Wrapper))._Candy!;
         var copy = EnlargedStripe(stripe);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);

@@ -63,7 +63,7 @@ public sealed partial class Combinations
             Board.EventCounts.CountForBlastTournament(0.5f, b);
             var (power, shape) = PowerOfTrail(powerType);
             yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(b, power, generatedByMove: true, wrapperShape: shape));
-            Board.Specials.powerGenerated = false;
+            Board.Specials.trophySoundEnabel();
         }
 
         yield return Wait.Seconds(0.3f);

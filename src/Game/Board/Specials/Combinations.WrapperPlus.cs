@@ -24,9 +24,9 @@ public sealed partial class Combinations
     {
         var plus = swap.CellOf(ObjectKind.WrapperPlus);
         var stripe = swap.Other(plus);
-        Board.Sweets.stripeSpec++;
+        Board.Goals.Count(OrderId.StripeWithSpecial);
         BeginCombination(swap, 0);
-        Board.Sweets.stripeCounter++;
+        Board.Goals.Count(OrderId.Stripe);
         stripe._Candy!.SetKind(ObjectKind.Candy);
         plus._Candy!.SetKind(ObjectKind.Candy);
         Board.Sweets.UpdateCandyCounter(plus, false);
@@ -42,7 +42,7 @@ public sealed partial class Combinations
     /// <summary>A row, a column and a large square around the target, whichever of the two stands there.</summary>
     private IEnumerator<Wait> WrapperPlusWithWrapper(Swap swap)
     {
-        Board.Sweets.wrapWrap++;
+        Board.Goals.Count(OrderId.WrapperWithWrapper);
         BeginCombination(swap, 0);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         GamePlayUI.instance!.updateMovesCountText(true);
@@ -50,7 +50,7 @@ public sealed partial class Combinations
 
         if (swap.Target._Candy != null)
         {
-            Board.Specials.bombContainer.Remove(swap.Target._Candy);
+            Board.Specials.Forget(swap.Target._Candy);
             Board.Blasts.SoundWrapper(swap.Target._Candy);
         }
 
@@ -67,10 +67,10 @@ public sealed partial class Combinations
     /// <summary>Three columns and then three rows through the target.</summary>
     private IEnumerator<Wait> WrapperPlusWithWrapperPlus(Swap swap)
     {
-        Board.Sweets.stripeWrap++;
+        Board.Goals.Count(OrderId.StripeWithWrapper);
         BeginCombination(swap, 0);
-        Board.Sweets.stripeCounter++;
-        Board.Sweets.wrapCounter++;
+        Board.Goals.Count(OrderId.Stripe);
+        Board.Goals.Count(OrderId.Wrapper);
         swap.Start._Candy!.SetKind(ObjectKind.Candy);
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         yield return StartRoutine(ShowEnlarged(swap.Target._Candy!));

@@ -12,7 +12,22 @@ public sealed partial class Rockets
     internal const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForCandies = 3, TargetKinds = 4;
 
     /// <summary>Targets and number of the small rockets of a rocket square.</summary>
-    internal List<float> SMRocketTragetProb = [];
+    private List<float> SMRocketTragetProb = [];
+
+    internal void Read(LevelDocument level)
+    {
+        const float equalShare = 25;
+        if (level.Has("SquareMatchUpdate"))
+        {
+            var parts = level.Text("SquareMatchUpdate").Split('-', 2);
+            if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
+            NoOFSMRocket = parts[0].TryParseInt(0);
+            SMRocketTragetProb = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
+        }
+
+        var missing = SMRocketTragetProb.Count == 0 ? equalShare : 0;
+        while (SMRocketTragetProb.Count < TargetKinds) SMRocketTragetProb.Add(missing);
+    }
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
     /// <param name="DoneCheckingBlocks">Cells that are no targets. Every cell that was looked at joins them.</param>
@@ -46,7 +61,7 @@ public sealed partial class Rockets
         var rules = TargetRules();
         HashSet<BlockManager> known = [.. looked];
         foreach (var kind in Enumerable.Range(0, TargetKinds).OrderByDescending(kind => weights[kind]).ThenByDescending(kind => kind))
-            foreach (var cell in Grid.totalUsebleBlockList)
+            foreach (var cell in Grid.FirstUsable)
             {
                 if (known.Contains(cell) || !rules[kind](cell)) continue;
                 known.Add(cell);
@@ -109,7 +124,7 @@ public sealed partial class Rockets
 
     // ---- What the objectives ask for ----
 
-    private IEnumerable<Order> OpenOrders => Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.orderNo.Select(Order.Find).OfType<Order>() : [];
+    private IEnumerable<Order> OpenOrders => Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.Orders.Select(Order.Find).OfType<Order>() : [];
 
     /// <summary>Cell codes that an open objective wants hit.</summary>
     private List<int> GetObjectiveBlockType()

@@ -16,7 +16,10 @@ public sealed partial class Rockets : PartOfBoard
     [PerStep]
     private int RocketBoxCnt;
 
-    internal int NoOFSMRocket = 2;
+    /// <summary>How many a rocket square sends.</summary>
+    private int NoOFSMRocket = 2;
+
+    internal int OfSquare => NoOFSMRocket;
 
     /// <param name="Rockets">Or one of the two constants above.</param>
     /// <param name="Makes">What the targets become; none are hit.</param>

@@ -16,7 +16,16 @@ public sealed partial class Specials
 
     private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
 
-    internal List<SceneObject> bombContainer = [], rainbowList = [];
+    private List<SceneObject> bombContainer = [], rainbowList = [];
+
+    /// <summary>A wrapped sweet has gone off.</summary>
+    internal void Forget(SceneObject? bomb) => bombContainer.Remove(bomb!);
+
+    internal void RefreshColourBombs()
+    {
+        rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
+        foreach (var bomb in rainbowList) SetPicture(bomb, "butterflyMain");
+    }
 
     /// <summary>Name endings of the parts that replace an object's own picture.</summary>
     private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, Specials.BombBlast, "shape"];

@@ -10,7 +10,7 @@ public sealed partial class Specials : PartOfBoard
     private const int RandomColour = -1;
 
     [PerStep]
-    internal bool powerGenerated;
+    private bool powerGenerated;
 
     private enum Glitter
     {
@@ -85,7 +85,7 @@ public sealed partial class Specials : PartOfBoard
         Board.disableBadge(candy);
         if (downgrade)
         {
-            Board.Blasts.GetEntireLineBlockList.Clear();
+            Board.Blasts.Forget();
             Board.DowngradeBlockEnergy(Block, checkForAdjacent: true, fromSwap: true, generatedByMove);
         }
 
@@ -116,7 +116,7 @@ public sealed partial class Specials : PartOfBoard
         }
 
         if (rule.Points > 0) AddPoints(rule.Points);
-        if (rule.Kind == ObjectKind.WrapperPlus) MatchFinder.generateSquareMatch = false;
+        if (rule.Kind == ObjectKind.WrapperPlus) MatchFinder.ForgetSquare();
         if (rule.Glitter == Glitter.None) return;
 
         // It stands out of the darkness until the blast beside it is over.
@@ -130,7 +130,7 @@ public sealed partial class Specials : PartOfBoard
 
     private void ShowCreation(SpecialRule rule, SpecialInMaking made)
     {
-        var isInArea = Board.PositiveAreas.positiveAreas.Exists(area => area.Contains(made.Cell));
+        var isInArea = Board.PositiveAreas.HasCell(made.Cell);
         var isSeen = rule.Glitter == Glitter.Always
             || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
         if (isSeen) AttachEffect(made.Candy, isInArea ? "positive-power" : "power_generate", 1);

@@ -145,7 +145,7 @@ public sealed class Birds : ThingOnBoard
         }
 
         if (!IsOpen(Objective.Princess)) return;
-        Board.Goals.objectives[Objective.Princess] = false;
+        Board.Goals.Meet(Objective.Princess);
         Board.Goals.TickRow(princessTxt, tick: -20);
     }
 
@@ -175,7 +175,7 @@ public sealed class Birds : ThingOnBoard
         else SendToGoal(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, destroyCollectBird);
     }
 
-    /// <summary>The middle of a bird, before everything on the board.</summary>
+    /// <summary>The middle of a bird, in front of everything on the board.</summary>
     internal Vector3 birdCenter(List<BlockManager> cells)
     {
         var (first, last) = (cells[0]._Block.Position, cells[0]._Block.Position);
@@ -186,7 +186,7 @@ public sealed class Birds : ThingOnBoard
     /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
     private void destroyCollectBird(collectCandyComplete ccc)
     {
-        var isAtBoss = Board.Boss.BossCharacterContainer != null && Board.Boss.BossCharacterContainer.ActiveInTree && !Board.Boss.isWarmHit;
+        var isAtBoss = Board.Boss.IsHere && !Board.Boss.IsHealed;
         if (!isAtBoss) Board.GoalFlights.ShowArrival(ccc);
         else Board.Boss.ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
         Destroy(ccc.candySmall);
@@ -241,7 +241,7 @@ public partial class LevelReader
         level.princessY = document.Ints("PrincessBlockY", level.princessY);
         birdSizes = document.Ints("PrincessSizeRow", birdSizes);
         birdWidths = document.Ints("PrincessSizeCol", birdWidths);
-        if (HasObjective(Objective.Princess))
+        if (Board.Goals.IsOpen(Objective.Princess))
         {
             foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
                 if (!document.Has(name)) throw new LevelException(name, "is missing");
@@ -264,7 +264,7 @@ public partial class LevelReader
 
     private void FindBirds()
     {
-        if (HasObjective(Objective.Princess))
+        if (Board.Goals.IsOpen(Objective.Princess))
             birdCells = SizedPlaces("PrincessBlockX", Level.princessX, Level.princessY, birdSizes, birdWidths, Level.CustomPrincess);
     }
 

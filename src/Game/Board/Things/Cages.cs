@@ -24,7 +24,7 @@ public sealed class Cages : ThingOnBoard
             new(OrderId.Cage, "cookieObjective", board => ref board.Cages.openCloseCounter, board => ref board.Cages.openCloseTxt)
             {
                 RocketsSeek = ObjectKind.Cage,
-                Refill = board => board.Cages.OpenCloseObjList.Count == 0 ? board.FromTop.topNo.IndexOf(FromTopId.Cage) : -1,
+                Refill = board => board.Cages.OpenCloseObjList.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
                 Sentence = "txtReleaseFromCage",
             },
         ],

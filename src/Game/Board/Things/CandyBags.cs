@@ -163,14 +163,16 @@ public sealed class CandyBags : ThingOnBoard
         }
 
         var way = GoalFlights.PathTo(candySmall.Position, icon.Position);
-        Board.GoalFlights.speedCount = Board.GoalFlights.speedCount < 2.4f ? Board.GoalFlights.speedCount + 0.1f : 0.6f;
+        Board.GoalFlights.NextTime(0.1f, beginsAnew: true);
         yield return Wait.Seconds(0.2f);
         if (candySmall == null) yield break;
         foreach (var part in (string[])["candy_bag_change-1", "LightningBolt1", "LightningBolt2", "LightningBolt3"])
             candySmall.ShowPart(part, false);
         if (candySmall.Get<StateAnimator>() is { } animator) animator.Enabled = false;
-        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = Board.GoalFlights.speedCount, Ease = Ease.InCubic });
-        SendToGoal(candySmall, icon, way, Board.GoalFlights.speedCount, Ease.OutSine, destroyCollectCandyBag);
+        // Bags that leave together fly as long as the last of them.
+        var time = Board.GoalFlights.CurrentTime;
+        Tween.ScaleTo(candySmall, new TweenArgs { Scale = new Vector3(0.5f, 0.5f, 1), Time = time, Ease = Ease.InCubic });
+        SendToGoal(candySmall, icon, way, time, Ease.OutSine, destroyCollectCandyBag);
     }
 
     private void destroyCollectCandyBag(collectCandyComplete ccc) => EndFlight(ccc);
@@ -182,7 +184,7 @@ public sealed class CandyBags : ThingOnBoard
     {
         if (CandybagContainer.Count == 0) yield break;
         var hasMoved = false;
-        var bags = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CandyBag)).Reverse().ToList();
+        var bags = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CandyBag)).Reverse().ToList();
         foreach (var cell in bags)
         {
             if (!HoldsKind(cell, ObjectKind.CandyBag)) continue;
@@ -240,7 +242,6 @@ public sealed class CandyBags : ThingOnBoard
     public bool canReplacedByCandyBag(BlockManager startBlock, BlockManager? endBlock)
     {
         if (endBlock is not { IsPlayable: true } || endBlock._Candy == null || BlocksCandyBags.Has(endBlock._Candy.Kind())) return false;
-        if (!Board.Sticks.isStickUsed) return true;
         var beside = endBlock == startBlock._LeftDownAdjacentBlock ? startBlock._LeftAdjacentBlock
             : endBlock == startBlock._RightDownAdjacentBlock ? startBlock._RightAdjacentBlock : null;
         return beside is null
@@ -253,9 +254,9 @@ public sealed class CandyBags : ThingOnBoard
     {
         if (CandybagContainer.Count == 0) yield break;
         var hasLeft = false;
-        for (var column = 0; column < TotalColumnCount; column++)
+        for (var column = 0; column < Grid.ColumnCount; column++)
         {
-            var cell = _BlockList.Select(row => row[column]).LastOrDefault(cell => cell._BlockType >= CellCode.FirstStone);
+            var cell = Grid.Column(column).LastOrDefault(cell => cell._BlockType >= CellCode.FirstStone);
             if (cell is not { IsPlayable: true } || !HoldsKind(cell, ObjectKind.CandyBag) || Board.Teleports.TeleportFrom(cell, true) is not null) continue;
             if (cell._DownAdjacentBlock is { } below && MatchIndicator.StickInbetween(cell, below)) continue;
             if (cell._Block.Find("candyBagTeleport") is not { } exit) continue;
@@ -296,14 +297,7 @@ public sealed class CandyBags : ThingOnBoard
     private void BringBack(int colour, int health)
     {
         var id = FromTopId.CandyBags + colour - 1;
-        if (Board.FromTop.topNo.IndexOf(id) is >= 0 and var rule) Board.FromTop.topCounts[rule]++;
-        else
-        {
-            Board.FromTop.topNo.Add(id);
-            Board.FromTop.topCounts.Add(1);
-            Board.FromTop.topInterval.Add("1");
-        }
-
+        Board.FromTop.AddOne(id);
         candyBagTopNo.Add(id);
         candyBagTopNoHealth.Add(Digits(health));
         candyBagToBringForceFully.Add(colour);
@@ -313,7 +307,7 @@ public sealed class CandyBags : ThingOnBoard
 
     /// <summary>Bags begin at the very top of their column or chain.</summary>
     internal BlockManager HighestCell(BlockManager cell, int chain) => (chain < 0
-        ? _BlockList.Take(cell._RowID + 1).Select(row => row[cell._ColumnID])
+        ? Grid.Column(cell._ColumnID).Take(cell._RowID + 1)
         : Board.Teleports.teleportColumns[chain]).FirstOrDefault(one => one._BlockType >= CellCode.FirstCell, cell);
 
     internal bool ComeBack(int id) => IsId(id) && candyBagTopNo.Contains(id);
@@ -337,7 +331,7 @@ public sealed class CandyBags : ThingOnBoard
     {
         if (candyBagToBringForceFully.Count == 0 && CandybagContainer.Count == 0) Board.FromTop.MoveFirst(Board.FromTop.FirstRemaining(IsId));
         foreach (var colour in candyBagToBringForceFully)
-            if (Board.FromTop.topNo.IndexOf(FromTopId.CandyBags + colour - 1) is >= 0 and var rule) Board.FromTop.fromTopIdToFall.Insert(0, rule);
+            Board.FromTop.SendNext(FromTopId.CandyBags + colour - 1);
         candyBagToBringForceFully.Clear();
     }
 }
@@ -348,14 +342,20 @@ public partial class LevelReader
     /// <summary>Candy bags may appear, so the columns need their exits.</summary>
     private bool hasCandyBags;
 
+    private void ReadFromTop()
+    {
+        Board.FromTop.Read(document);
+        if (document.ElementOrNull("FromTop")?.Has("Counter") == true) hasCandyBags = Board.FromTop.Ids.Any(CandyBags.IsId);
+    }
+
     private void MarkCandyBagExits()
     {
         if (!hasCandyBags && !Board.CandyBags.HavePowers) return;
         foreach (var cell in LowestCells())
-            if (!IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
+            if (!Board.Teleports.IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
 
         // Room for the exits below the board.
-        var (rows, columns) = (Board.Grid.TotalRowCount, Board.Grid.TotalColumnCount);
+        var (rows, columns) = (Board.Grid.RowCount, Board.Grid.ColumnCount);
         if (rows == 9 || columns == 9) SetScale(0.85f);
         else if (rows == 8 || columns == 8) SetScale(0.9f);
     }

@@ -35,8 +35,8 @@ public sealed class Conveyors : ThingOnBoard
 
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("SwipeRow") is { } rows) (swipeRowId, swipeRowDirection, swipeRowInterval) = ReadLines(rows, "RowId", TotalRowCount);
-        if (level.ElementOrNull("SwipeCol") is { } columns) (swipeColId, swipeColDirection, swipeColInterval) = ReadLines(columns, "ColId", TotalColumnCount);
+        if (level.ElementOrNull("SwipeRow") is { } rows) (swipeRowId, swipeRowDirection, swipeRowInterval) = ReadLines(rows, "RowId", Grid.RowCount);
+        if (level.ElementOrNull("SwipeCol") is { } columns) (swipeColId, swipeColDirection, swipeColInterval) = ReadLines(columns, "ColId", Grid.ColumnCount);
         MovingMode = level.Int("SwipeMode", MovingMode);
     }
 
@@ -250,7 +250,7 @@ public sealed class Conveyors : ThingOnBoard
         yield return StartRoutine(Settle());
     }
 
-    private List<BlockManager> CellsOf(int id, bool isRow) => isRow ? _BlockList[id] : _BlockList.ConvertAll(row => row[id]);
+    private List<BlockManager> CellsOf(int id, bool isRow) => isRow ? Grid.Rows[id] : Grid.Column(id);
 
     private static List<BlockManager> FromTheEnd(List<BlockManager> cells, int direction) => direction == 0 ? cells : [.. Enumerable.Reverse(cells)];
 

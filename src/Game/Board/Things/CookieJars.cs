@@ -70,13 +70,13 @@ public sealed class CookieJars : ThingOnBoard
     private void SendCookie(SceneObject cookie, SceneObject icon)
     {
         const float time = 0.9f;
-        var delay = ++Board.GoalFlights.collectionCnt * 0.05f;
+        var delay = Board.GoalFlights.NextInLine() * 0.05f;
         cookie.SetLayer(FlightLayer, withChildren: true);
         cookie.DoScale(1.18f, 0.6f).SetDelay(delay).SetEase(Ease.Linear).OnComplete(() => cookie.DoScale(1, 0.3f).SetEase(Ease.Linear));
         cookie.DoPath(GoalFlights.BentPath(cookie, icon, 0.25f), time).SetDelay(delay).SetEase(Ease.InOutSine).OnComplete(() =>
         {
             Board.GoalFlights.objectiveHitAnim(icon);
-            if (Board.GoalFlights.collectionCnt <= 3) StartClip(getSound("CookieJarSounds", "CookieCollect"));
+            if (Board.GoalFlights.InLine <= 3) StartClip(getSound("CookieJarSounds", "CookieCollect"));
             Destroy(cookie);
         });
     }

@@ -74,7 +74,7 @@ public sealed class Counters : ThingOnBoard
         if (isBigCounter) new SceneObject(BigMark, Candy);
         var id = (isBigCounter ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, isBigCounter ? CounterBigObjCountList : CounterObjCountList);
-        if (fromTop && Board.FromTop.topCounterId.Contains(id)) counterObjContainerFromTop.Add(Candy);
+        if (fromTop && Board.FromTop.HasCounts(id)) counterObjContainerFromTop.Add(Candy);
         Goals.ShowRemaining(Candy, count, -5);
         if (count == "1" && look != null) look.GetOrAdd<CounterAnim>();
         Candy.SetKind(ObjectKind.Counter);
@@ -219,8 +219,7 @@ public sealed class Counters : ThingOnBoard
         if (b._BlockOuterSprite != null) b._BlockOuterSprite.Color = Color.White;
         // Its tag gives the cell back what it was.
         new SceneObject(MegaBlast, b._Block) { Tag = Digits(b._BlockType) };
-        Board.Stones.stoneCounter += 2;
-        Board.Stones.updateStoneTxt();
+        Board.Stones.Add(2);
         b._BlockType = b._Candy != null ? doubleStone : doubleVacantStone;
         Board.disableBadge(b._Candy);
     }

@@ -40,7 +40,7 @@ public sealed partial class Creatures
 
         internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
         {
-            var (place, columns) = (figure.Position, board.Grid.TotalColumnCount);
+            var (place, columns) = (figure.Position, board.Grid.ColumnCount);
             var half = columns / 2;
             var goesRight = cell._ColumnID != half ? cell._ColumnID < half : columns % 2 == 0 || Chance.Range(0, 2) == 0;
             figure.DoPath([place + new Vector3(0, 3, 0), new Vector3(goesRight ? 10 : -10, 10, place.Z)], 4).SetEase(Ease.OutSine)

@@ -179,7 +179,7 @@ public sealed partial class Creatures : ThingOnBoard
     private IEnumerator<Wait> MoveBug(int mode)
     {
         List<BlockManager> due = [];
-        foreach (var cell in _BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
         {
             // Under snow they keep their countdown.
             if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug)) continue;
@@ -202,7 +202,7 @@ public sealed partial class Creatures : ThingOnBoard
 
     /// <summary>Plain sweets without jelly, row by row.</summary>
     internal List<BlockManager> Targets() =>
-        [.. _BlockList.SelectMany(row => row).Where(cell => cell._BlockType == CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))];
+        [.. Grid.Where(cell => cell._BlockType == CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))];
 
     /// <summary>A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.</summary>
     internal IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
@@ -250,7 +250,7 @@ public sealed partial class Creatures : ThingOnBoard
     /// <summary>The lesson speaks of this cell, unless a creature is there already.</summary>
     private BlockManager? LessonTarget(BlockManager start)
     {
-        var cell = _BlockList.ElementAtOrDefault(6)?.ElementAtOrDefault(3);
+        var cell = Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(3);
         return cell is null || cell == start || HoldsKind(cell, ObjectKind.Bug) ? null : cell;
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class Flowers
         // One that has left already has been counted.
         if (returnBlockForCandy(g) is not { } cell) yield break;
         spObjCounter = Math.Max(spObjCounter - 1, 0);
-        if (spObjCounter == 0 && IsOpen(Objective.SpecialObjects)) Board.Goals.objectives[Objective.SpecialObjects] = false;
+        if (spObjCounter == 0) Board.Goals.Meet(Objective.SpecialObjects);
         if (!gameComplete) StartRoutine(collectSpecialObject(g));
         yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, g)));
     }

@@ -52,7 +52,7 @@ public sealed partial class Flowers : ThingOnBoard
         CookieEntryColumns.AddRange(entryColumns);
     }
 
-    private bool CanEnter(BlockManager cell, int id) => !Board.FromTop.topCounterId.Contains(id) || CookieEntryColumns.Contains(cell._ColumnID);
+    private bool CanEnter(BlockManager cell, int id) => !Board.FromTop.HasCounts(id) || CookieEntryColumns.Contains(cell._ColumnID);
 
     /// <param name="objType">1 a bud, 2 an open flower.</param>
     private void GenerateSpObj(SceneObject Candy, int objType)
@@ -154,7 +154,7 @@ public sealed partial class Flowers : ThingOnBoard
         spObjCounter = Math.Max(spObjCounter, 0);
         Goals.ShowNumber(spObjText, spObjCounter);
         if (spObjCounter > 0) return;
-        if (IsOpen(Objective.SpecialObjects)) Board.Goals.objectives[Objective.SpecialObjects] = false;
+        Board.Goals.Meet(Objective.SpecialObjects);
         Board.Goals.TickRow(spObjText);
         StartRoutine(Board.CloseIfWon());
     }

@@ -83,7 +83,7 @@ public sealed class Frogs : ThingOnBoard
         if (rockInterval == 0 || !IsDue(rockInterval, MovesMade)) yield break;
         var wanted = Board.Rockets.GetObjectiveCandyTag();
         var hasMoved = false;
-        foreach (var cell in _BlockList.SelectMany(row => row).Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
+        foreach (var cell in Grid.Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
         {
             var frog = cell._Candy!;
             var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, Directions.Length);

@@ -30,7 +30,7 @@ public sealed class FruitSlicers : ThingOnBoard
             new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.PineAppleCounter, board => ref board.FruitSlicers.pineAppleTxt)
             {
                 HintsSeek = ObjectKind.Pineapple,
-                Refill = board => board.FruitSlicers.pineAppleList.Count == 0 ? board.FromTop.topNo.IndexOf(FromTopId.Pineapple) : -1,
+                Refill = board => board.FruitSlicers.pineAppleList.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : -1,
             },
         ],
     };
@@ -63,7 +63,7 @@ public sealed class FruitSlicers : ThingOnBoard
 
     /// <summary>A pineapple that will reach a slicer if it keeps to its column.</summary>
     public bool IsAboveItsSlicer(BlockManager cell) => HoldsKind(cell, ObjectKind.Pineapple)
-        && _BlockList.Skip(cell._RowID + 1).Any(row => HoldsKind(row[cell._ColumnID], ObjectKind.FruitSlicer));
+        && Grid.Column(cell._ColumnID).Skip(cell._RowID + 1).Any(below => HoldsKind(below, ObjectKind.FruitSlicer));
 
     internal void FindReady() => NoteReady(pineAppleList, pineAppleReadyToGet, StandsOnSlicer);
 

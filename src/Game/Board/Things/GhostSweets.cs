@@ -24,7 +24,8 @@ public sealed class GhostSweets : ThingOnBoard
     private bool ghostSoundPlayed;
 
     /// <summary>Whether their tournament counts what happens on this board.</summary>
-    public void Join(bool isCounted) => isThemeAvailable = ShowGhostTournamentParticle = isCounted;
+    /// <summary>Says whether the tournament counts the ghosts of this board, and shows them.</summary>
+    internal void SetCounted(bool isCounted) => isThemeAvailable = ShowGhostTournamentParticle = isCounted;
 
     /// <summary>Decides whether one comes with the next move; the refill dresses the first plain candy that falls in.</summary>
     public void setGhostToGenerate()
@@ -63,7 +64,7 @@ public sealed class GhostSweets : ThingOnBoard
     internal void EnableGhostCandies()
     {
         if (!Board.boardMoveAnimDone) return;
-        foreach (var cell in _BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
         {
             if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
             ShowPicture(cell._Candy!);

@@ -75,7 +75,7 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private SceneObject? First()
     {
-        foreach (var cell in _BlockList.SelectMany(row => row))
+        foreach (var cell in Grid)
             if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
         return null;
     }
@@ -194,7 +194,7 @@ public sealed class HiddenObjects : ThingOnBoard
             found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
 
             if (IsOpen(Objective.BossHealth)) yield return StartRoutine(FlyAtBoss(found, damage));
-            else if (Board.Boss.BossCharacterContainer == null || !Board.Boss.BossCharacterContainer.ActiveInTree) StartRoutine(ShowFound(found));
+            else if (!Board.Boss.IsHere) StartRoutine(ShowFound(found));
             else Destroy(found);
         }
 
@@ -218,8 +218,7 @@ public sealed class HiddenObjects : ThingOnBoard
         yield return Wait.Seconds(0.81f);
         Destroy(found);
         Board.Boss.ShowBossHit("mole_hit", null);
-        Board.Boss.TotalReducedMoleHealth += damage;
-        StartRoutine(Board.Boss.reduceMoleHealth(damage));
+        Board.Boss.Hit(damage);
     }
 
     /// <summary>It shows itself in the middle of the board, then flies to its goal.</summary>
@@ -294,7 +293,7 @@ public partial class LevelReader
             RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
         }
 
-        if (HasObjective(Objective.Bears)) FindBears();
+        if (Board.Goals.IsOpen(Objective.Bears)) FindBears();
         for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
         foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
     }

@@ -129,7 +129,7 @@ public sealed partial class IceBags
 
     /// <summary>The next object in its column, or a cell that will hold one.</summary>
     private BlockManager? Below(BlockManager bag) =>
-        _BlockList.Skip(bag._RowID + 1).Select(row => row[bag._ColumnID])
+        Grid.Column(bag._ColumnID).Skip(bag._RowID + 1)
             .FirstOrDefault(cell => cell._Candy != null || BlocksToCheck.Contains(cell._BlockType));
 
     private bool Takes(BlockManager bag, BlockManager target) =>

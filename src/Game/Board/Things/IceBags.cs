@@ -145,12 +145,8 @@ public sealed partial class IceBags : ThingOnBoard
         string runs;
         if (fromTop is { } id)
         {
-            // One row of counts for each bag, joined by "@".
-            var at = Board.FromTop.topCounterId.IndexOf(id);
-            if (at < 0 || at >= Board.FromTop.topCounter.Count) return (DefaultCount, UsualRuns, UsualRuns);
-            var bags = (Board.FromTop.topCounter[at].Length == 0 ? RunOfLaterBags : Board.FromTop.topCounter[at]).Split(BetweenBags, 2);
-            runs = bags[0];
-            Board.FromTop.topCounter[at] = bags.Length > 1 ? bags[1] : "";
+            if (Board.FromTop.TakeCounts(id, BetweenBags, RunOfLaterBags) is not { } row) return (DefaultCount, UsualRuns, UsualRuns);
+            runs = row;
         }
         else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
         else if (ColorDiamondCountList.Count == 0) return (DefaultCount, UsualRuns, UsualRuns);
@@ -207,6 +203,6 @@ public partial class LevelReader
     private void MarkIceBagExits()
     {
         foreach (var cell in Board.IceBags.colorDiamondExitColumns)
-            if (!IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
+            if (!Board.Teleports.IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
     }
 }

@@ -108,14 +108,14 @@ public sealed class Ingredients : ThingOnBoard
         yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
         StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
-        if (Board.GoalFlights.speedCount < 2.4f) Board.GoalFlights.speedCount += 0.2f;
+        var time = Board.GoalFlights.NextTime(0.2f, beginsAnew: false);
         var row = IconOf(ObjectiveRow.Ingredients);
         if (fruit == null || row == null) StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
         else
         {
             var start = fruit.Position;
             SendToGoal(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
-                Board.GoalFlights.speedCount, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
+                time, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
         }
 
         cell._Block.ShowPart("IngArrow/ingredient_arrow", true);
@@ -146,8 +146,7 @@ public partial class LevelReader
 {
     private void ShowIngredients()
     {
-        var ingredients = Board.Ingredients.ingCounter;
-        TakeRow(ObjectiveRow.Ingredients, "Glass_02", ref ingredients);
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.ingCounter);
         var exits = ExitCells("IngredientExitCol");
         Board.Ingredients.SetExits(exits.Count > 0 ? exits : LowestCells(), EntryColumns("IngredientEntryCol"));
     }

@@ -7,13 +7,32 @@ namespace Pelloria.Game;
 public sealed class Jelly : ThingOnBoard
 {
     /// <summary>Layers still to clear, and those at the start.</summary>
-    public int jellyCounter, totalJelly;
+    private int jellyCounter, totalJelly;
 
-    internal TextView? jellyTxt;
+    private TextView? jellyTxt;
 
-    // ---- Fixed rows ----
+    internal static BoardText Text => board => ref board.Jelly.jellyTxt;
 
-    internal void updateJellyTxt() => Goals.ShowRemaining(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
+    public int Left => jellyCounter;
+
+    internal int AtStart => totalJelly;
+
+    /// <summary>A cell of the new board has so many layers.</summary>
+    internal void Lay(int layers) => totalJelly += layers;
+
+    /// <summary>All cells are there.</summary>
+    internal void Begin() => jellyCounter = totalJelly;
+
+    /// <summary>In the middle of the level; fewer, if below 0.</summary>
+    internal void Add(int layers)
+    {
+        jellyCounter += layers;
+        updateJellyTxt();
+    }
+
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Jelly, jellyCounter, jellyTxt);
+
+    private void updateJellyTxt() => Goals.ShowRemaining(jellyTxt, jellyCounter, IsOpen(Objective.Jelly));
 
     internal void HitJelly(BlockManager cell)
     {
@@ -48,8 +67,7 @@ public sealed class Jelly : ThingOnBoard
     private void CountJelly(BlockManager cell, int layer)
     {
         SpiderWebDestroy(cell, layer);
-        jellyCounter--;
-        updateJellyTxt();
+        Add(-1);
         AddPoints(500, cell);
     }
 

@@ -128,8 +128,7 @@ public sealed class JellyMonsters : ThingOnBoard
         yield return StartRoutine(FlyOff(cell));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Settle());
-        Board.LossReason = "txt_lostMonster";
-        Board.noMatchCase = Board.gameOver = true;
+        Board.Lose("txt_lostMonster");
         GamePlayUI.instance!.HideSettingPanel();
         GamePlayUI.instance!.HidePowerPanel();
     }
@@ -137,9 +136,9 @@ public sealed class JellyMonsters : ThingOnBoard
     private BlockManager? FindEscaping()
     {
         if (movingDownObjectList.Count + movingUpObjectList.Count == 0) return null;
-        for (var column = 0; column < TotalColumnCount; column++)
+        for (var column = 0; column < Grid.ColumnCount; column++)
         {
-            var cells = _BlockList.Select(row => row[column]).Where(cell => cell._BlockType >= CellCode.FirstStone).ToList();
+            var cells = Grid.Column(column).Where(cell => cell._BlockType >= CellCode.FirstStone).ToList();
             if (cells.Count == 0) continue;
             if (IsEscaping(cells[^1], true)) return cells[^1];
             if (IsEscaping(cells[0], false)) return cells[0];
@@ -287,7 +286,7 @@ public sealed class JellyMonsters : ThingOnBoard
     private List<BlockManager> WalkersInOrder()
     {
         if (movingDownObjectList.Count + movingUpObjectList.Count == 0) return [];
-        var all = _BlockList.SelectMany(row => row).Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.JellyMonster)).ToList();
+        var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.JellyMonster)).ToList();
         var down = all.Where(cell => IsWalkingDown(cell._Candy!)).Reverse().ToList();
         var up = all.Where(cell => !IsWalkingDown(cell._Candy!)).ToList();
         var onTheWay = Board.Teleports.teleportColumns.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
@@ -331,7 +330,7 @@ public sealed class JellyMonsters : ThingOnBoard
         for (var step = 0; step < 3; step++)
         {
             var row = cell._RowID + (goesDown ? step : -step);
-            if (row >= 0 && row < TotalRowCount && _BlockList[row][cell._ColumnID]._Block.Find(Saucer) != null) return true;
+            if (row >= 0 && row < Grid.RowCount && Grid[row, cell._ColumnID]._Block.Find(Saucer) != null) return true;
         }
 
         return false;
@@ -353,7 +352,7 @@ public sealed class JellyMonsters : ThingOnBoard
             var source = fromBelow ? FromBelow : FromAbove;
             var due = Due(source, ref hasComeExtra);
             if (due.Count == 0) continue;
-            var rows = _BlockList.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy))).ToList();
+            var rows = Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy))).ToList();
             if (fromBelow) rows.Reverse();
             foreach (var i in due)
             {
@@ -434,7 +433,7 @@ public sealed class JellyMonsters : ThingOnBoard
 
     private IEnumerator<Wait> robotFromOutSide(BlockManager b, int candyNo, bool reverse)
     {
-        var corner = reverse && b._ColumnID < TotalColumnCount / 2 ? "topLeft" : "topRight";
+        var corner = reverse && b._ColumnID < Grid.ColumnCount / 2 ? "topLeft" : "topRight";
         var screen = GamePlayUI.instance!.Object;
         var edge = screen.Find("SafeArea/" + corner) is { } mark ? mark.Position : new Vector3(corner == "topLeft" ? -2 : 2, 3, 0);
         var monster = Templates.Load("Prefabs/GamePlay/jelly_monster_small" + Digits(candyNo))?.Spawn(GameProcess.instance!.gameBoard!);
@@ -478,11 +477,11 @@ public partial class LevelReader
     private void AddSaucers(string name, bool atTop, List<BlockManager> cells, string template, Vector3 place)
     {
         var columns = document.Texts(name, []);
-        for (var column = 0; column < Board.Grid.TotalColumnCount; column++)
+        for (var column = 0; column < Board.Grid.ColumnCount; column++)
         {
             if (!columns.Contains(Digits(column))) continue;
             if (EndCell(column, atTop) is not { } cell) continue;
-            if (teleportObjectsPair.IndexOf(cell) is var end and >= 0 && end % 2 == (atTop ? 1 : 0)) continue;
+            if (Board.Teleports.IsEnd(cell, isExit: atTop)) continue;
             cells.Add(cell);
             AddMark(template, cell, JellyMonsters.Saucer, place);
         }

@@ -79,7 +79,7 @@ public sealed class KeysAndLocks : ThingOnBoard
     {
         AddPoints(500, hit.Cell);
         if (IsOpen(Objective.Orders))
-            foreach (var order in Board.Goals.orderNo)
+            foreach (var order in Board.Goals.Orders)
                 if (order == OrderId.Cage) SendKeyToRow(hit);
         SendKeyToLock(hit);
         ClearCell(hit.Cell, hit.Candy);

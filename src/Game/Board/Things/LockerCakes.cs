@@ -84,7 +84,7 @@ public sealed class LockerCakes : ThingOnBoard
         cake.DoMoveY(cake.Position.Y + 0.3f, 0.2f).SetEase(Ease.OutSine);
         cake.DoScale(1.3f, 0.2f).SetEase(Ease.OutSine).OnComplete(() =>
         {
-            var place = ++Board.GoalFlights.collectionCnt;
+            var place = Board.GoalFlights.NextInLine();
             cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
             cake.DoPath(GoalFlights.BentPath(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
                 .OnComplete(() => DestroyAndCollectAnim(new collectCandyComplete(cake, icon, null, 0)));

@@ -65,7 +65,7 @@ public partial class GamePlay
     /// <param name="given"><see cref="CountFromLevel"/> takes the next of the level's list.</param>
     private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
-        if (fromTop is { } id) return NextCountFromTop(FromTop.topCounterId, FromTop.topCounter, id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
+        if (fromTop is { } id) return FromTop.NextCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
         if (given != CountFromLevel) return given;
         return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
     }

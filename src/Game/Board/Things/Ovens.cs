@@ -48,8 +48,8 @@ public sealed class Ovens : ThingOnBoard
     /// <summary>The rule for the next oven, open or shut; -1 if there is none, or one is on its way.</summary>
     private int Next()
     {
-        List<int> rules = [.. new[] { Board.FromTop.topNo.IndexOf(FromTopId.OvenOpen), Board.FromTop.topNo.IndexOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
-        return rules.Count == 0 || rules.Exists(Board.FromTop.fromTopIdToFall.Contains) ? -1 : Chance.Pick(rules);
+        List<int> rules = [.. new[] { Board.FromTop.RuleOf(FromTopId.OvenOpen), Board.FromTop.RuleOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
+        return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? -1 : Chance.Pick(rules);
     }
 
     internal void Make(SceneObject candy, bool isOpen)

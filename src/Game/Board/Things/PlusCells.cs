@@ -16,6 +16,8 @@ public sealed class PlusCells : ThingOnBoard
 
     internal bool plusPowerGenerated;
 
+    internal void PrepareNextMove() => plusPowerGenerated = false;
+
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
         ("glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),

@@ -14,17 +14,34 @@ public sealed class PositiveAreas : ThingOnBoard
     /// <summary>The lesson about positive areas promises a stripe.</summary>
     private const int PositiveAreaLesson = 51;
 
-    internal List<List<BlockManager>> positiveAreas = [];
+    private List<List<BlockManager>> positiveAreas = [];
 
     /// <summary>What a match inside a positive area makes (<see cref="PowerType"/>).</summary>
-    internal List<int> posAreaPowersList = [];
+    private List<int> posAreaPowersList = [];
 
-    internal List<float> posAreaPowersProb = [];
+    private List<float> posAreaPowersProb = [];
 
-    // ---- Positive areas ----
+    internal IEnumerable<BlockManager> Cells => positiveAreas.SelectMany(area => area);
+
+    internal void Read(LevelDocument level)
+    {
+        level.ReadChances("PosAreaPowerList", ref posAreaPowersList, ref posAreaPowersProb, "PosAreaPowerProb");
+        if (!level.Has("posAreaX")) return;
+        var (rows, columns) = (level.Ints("posAreaX"), level.Ints("posAreaY"));
+        var (widths, heights) = (level.Ints("posAreaWidth"), level.Ints("posAreaHeight"));
+        LevelReader.RequireOneEach("posAreaX", rows, columns);
+        LevelReader.RequireOneEach("posAreaX", rows, widths);
+        LevelReader.RequireOneEach("posAreaX", rows, heights);
+        for (var i = 0; i < rows.Count; i++)
+            Add([.. GameProcess.Block(heights[i], widths[i]).Select(cell => LevelReader.Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
+    }
+
+    internal void Add(List<BlockManager> area) => positiveAreas.Add(area);
+
+    internal bool HasCell(BlockManager cell) => positiveAreas.Exists(area => area.Contains(cell));
 
     internal bool LiesInPositiveAreas(List<BlockManager> cells) =>
-        positiveAreas.Count > 0 && cells.TrueForAll(cell => positiveAreas.Exists(area => area.Contains(cell)));
+        positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
     internal int PositivePowerHere()
     {
@@ -51,7 +68,7 @@ public sealed class PositiveAreas : ThingOnBoard
     /// <summary>Called as the board begins to slide in; if it doesn't slide, as its level starts.</summary>
     internal void MarkPositiveAreas()
     {
-        foreach (var cell in positiveAreas.SelectMany(area => area))
+        foreach (var cell in Cells)
         {
             var tile = cell._Block.Find(BlockManager.Tile);
             if (tile != null) tile.Require<sp2dSprite>().SetSprite("Positive-area-pattern");
@@ -68,7 +85,7 @@ public sealed class PositiveAreas : ThingOnBoard
     {
         yield return Wait.Seconds(1);
         // A board that is still sliding in gets them later.
-        foreach (var cell in positiveAreas.SelectMany(area => area))
+        foreach (var cell in Cells)
             if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(true);
     }
 }

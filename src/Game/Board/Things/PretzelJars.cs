@@ -193,8 +193,8 @@ public sealed class PretzelJars : ThingOnBoard
         if (IsOpen(Objective.Orders))
         {
             List<int> finished = [];
-            for (var row = 0; row < Board.Goals.orderNo.Count; row++)
-                if (Board.Goals.orderNo[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
+            for (var row = 0; row < Board.Goals.Orders.Count; row++)
+                if (Board.Goals.Orders[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
             if (finished.Count > 0) Board.Goals.RemoveOrders(finished);
         }
 

@@ -130,7 +130,7 @@ public sealed partial class Rings : ThingOnBoard
         var sounds = GamePlaySounds.instance;
         // The last sweets have to land first.
         yield return Wait.Seconds(1.5f);
-        EffectBefore(ring, "box ribbon");
+        EffectInFront(ring, "box ribbon");
         ring.ShowPart("ribbon", false);
         yield return Wait.Seconds(0.5f);
 
@@ -140,7 +140,7 @@ public sealed partial class Rings : ThingOnBoard
         Trigger(ring, "box", "open");
         StartClip(sounds.partyModeBoxOpen);
         yield return Wait.Seconds(1);
-        EffectBefore(cake, "cake transition particle");
+        EffectInFront(cake, "cake transition particle");
         yield return Wait.Seconds(0.5f);
 
         cake.Require<SpriteView>().SortingOrder = 2;
@@ -148,7 +148,7 @@ public sealed partial class Rings : ThingOnBoard
         cake.DoMove(MiddleOfBoard, 0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.4f);
         // The cake has grown by now, and would hide a smaller burst.
-        EffectBefore(cake, "cake box oper", 3);
+        EffectInFront(cake, "cake box oper", 3);
         StartClip(sounds.partyModePelloria);
         yield return Wait.Seconds(1);
 
@@ -167,7 +167,7 @@ public sealed partial class Rings : ThingOnBoard
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }
 
-    private static void EffectBefore(SceneObject target, string effect, float size = 1)
+    private static void EffectInFront(SceneObject target, string effect, float size = 1)
     {
         if (ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1)) is { } shown) shown.LocalScale = new Vector3(size);
     }
@@ -215,7 +215,7 @@ public partial class LevelReader
         for (var i = 0; i < places.Count; i++)
         {
             var cells = CellsOf(places, i);
-            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Board.Grid.TotalRowCount - 1 || cells[^1]._ColumnID == Board.Grid.TotalColumnCount - 1);
+            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Board.Grid.RowCount - 1 || cells[^1]._ColumnID == Board.Grid.ColumnCount - 1);
             if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
             if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelException(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);

@@ -143,7 +143,7 @@ public sealed class SnowOnBoard : ThingOnBoard
         if (edges >= 0) SetPicture(snow, Pictures[edges | 1 << (sideDestroyed - 1)]);
     }
 
-    internal bool IsFrozen => Board.Boss.freezedRow.Count + Board.Boss.freezedCol.Count > 0 && !gameComplete && IsOpen(Objective.BossHealth);
+    internal bool IsFrozen => Board.Boss.HasFrozenLines && !gameComplete && IsOpen(Objective.BossHealth);
 
     /// <summary>After a move one layer of every frozen line thaws.</summary>
     internal IEnumerator<Wait> checkForFreezedObject()
@@ -151,8 +151,7 @@ public sealed class SnowOnBoard : ThingOnBoard
         if (!IsFrozen) yield break;
         HashSet<BlockManager> thawed = [];
         var hasFreed = false;
-        Board.Boss.freezedRow.RemoveAll(row => !Thaw(_BlockList[row]));
-        Board.Boss.freezedCol.RemoveAll(column => !Thaw(_BlockList.Select(row => row[column])));
+        Board.Boss.ThawLines(Thaw);
         if (!hasFreed) yield break;
         yield return StartRoutine(Settle(finishMove: false));
 

@@ -113,15 +113,15 @@ public sealed class Spiders : ThingOnBoard
     {
         if (!IsUndecided || spiderInterval == 0) yield break;
         List<BlockManager> due = [], targets = Board.Creatures.Targets();
-        if (UserProfile.CurrentLevel == LessonLevel && Board.CurrentHelpStep == 2 && HoldsKind(_BlockList[2][3], ObjectKind.Bug))
+        if (UserProfile.CurrentLevel == LessonLevel && Board.CurrentHelpStep == 2 && HoldsKind(Grid[2, 3], ObjectKind.Bug))
         {
             // The lesson shows this jump.
             spiderLaugh = true;
-            (due, targets) = ([_BlockList[2][3]], [_BlockList[2][5]]);
+            (due, targets) = ([Grid[2, 3]], [Grid[2, 5]]);
         }
         else
         {
-            foreach (var cell in _BlockList.SelectMany(row => row))
+            foreach (var cell in Grid)
             {
                 if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug) || cell._Candy!.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
                 var steps = (cell._Candy!.CountOf(Creatures.Countdown) ?? 0) + 1;

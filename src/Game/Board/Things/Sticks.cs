@@ -8,14 +8,29 @@ namespace Pelloria.Game;
 public sealed class Sticks : ThingOnBoard
 {
     internal bool isStickUsed = true;
-    internal List<StickManager> groupOfStick = [];
+    private List<StickManager> groupOfStick = [];
+
+    public IReadOnlyList<StickManager> All => groupOfStick;
 
     [PerStep]
-    internal List<StickManager> downgradedSticks = [];
+    private List<StickManager> downgradedSticks = [];
+
+    internal void Add(StickManager stick) => groupOfStick.Add(stick);
+
+    /// <summary>The level has ended.</summary>
+    internal void Clear()
+    {
+        foreach (var stick in groupOfStick)
+            if (stick._Stick != null) Destroy(stick._Stick);
+        groupOfStick.Clear();
+    }
+
+    internal bool CanBreakAt(BlockManager cell) => groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell));
 
     /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
     internal StickManager? FindStick(BlockManager one, BlockManager other)
     {
+        if (!isStickUsed) return null;
         foreach (var stick in groupOfStick)
             if (stick.Joins(one, other)) return stick;
         return null;
@@ -38,7 +53,7 @@ public sealed class Sticks : ThingOnBoard
     /// <summary>Whether sticks keep an object from sliding down into a cell beside it.</summary>
     internal bool checkForStickBlock(BlockManager? emptyBlock, BlockManager? fillingBlock)
     {
-        if (emptyBlock is null || fillingBlock is null) return false;
+        if (!isStickUsed || emptyBlock is null || fillingBlock is null) return false;
         var above = emptyBlock._UpAdjacentBlock;
         var beside = fillingBlock == emptyBlock._RightUpperAdjacentBlock
             ? emptyBlock._RightAdjacentBlock
@@ -61,7 +76,7 @@ public sealed class Sticks : ThingOnBoard
 
     internal void HitSticksOf(BlockManager cell)
     {
-        if (groupOfStick.Count == 0) return;
+        if (!isStickUsed || groupOfStick.Count == 0) return;
         List<StickManager> broken = [];
         foreach (var stick in groupOfStick)
             if (IsStickHit(stick, cell)) downgradStick(stick, broken);

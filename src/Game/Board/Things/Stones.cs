@@ -12,9 +12,30 @@ public sealed class Stones : ThingOnBoard
     private const int StonePoints = 1000;
 
     /// <summary>Hits on stones still to make, and those at the start.</summary>
-    public int stoneCounter, totalStone;
+    private int stoneCounter, totalStone;
 
-    internal TextView? stoneTxt;
+    private TextView? stoneTxt;
+
+    internal static BoardText Text => board => ref board.Stones.stoneTxt;
+
+    public int Left => stoneCounter;
+
+    internal int AtStart => totalStone;
+
+    /// <summary>A cell of the new board takes so many hits.</summary>
+    internal void Lay(int hits) => totalStone += hits;
+
+    /// <summary>All cells are there.</summary>
+    internal void Begin() => stoneCounter = totalStone;
+
+    /// <summary>In the middle of the level; fewer, if below 0.</summary>
+    internal void Add(int hits)
+    {
+        stoneCounter += hits;
+        updateStoneTxt();
+    }
+
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneCounter, stoneTxt);
 
     [PerStep]
     private bool wallnutBreakFullDone, wallnutBreakHalfDone;
@@ -66,13 +87,7 @@ public sealed class Stones : ThingOnBoard
         [58] = new(TwoVacantStones, DoubleStone, null, 0, StoneBreak.Wafer),
     };
 
-    internal void updateStoneTxt() => Goals.ShowRemaining(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
-
-    private void CountStone()
-    {
-        stoneCounter--;
-        updateStoneTxt();
-    }
+    private void updateStoneTxt() => Goals.ShowRemaining(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
 
     internal void HitStone(BlockManager cell, StoneHit stone)
     {
@@ -82,13 +97,13 @@ public sealed class Stones : ThingOnBoard
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
         StartRoutine(WallNutDestroyCall(cell, stone.Break == StoneBreak.Full, stone.Break == StoneBreak.Wafer, isMega));
         if (stone.Points > 0) AddPoints(stone.Points, cell);
-        CountStone();
+        Add(-1);
     }
 
     internal void BreakLastStone(BlockManager cell, bool fromMatch)
     {
         if (!FreeMegaBlast(cell) && !Board.FrozenFruits.Thaw(cell, fromMatch)) BreakPlate(cell);
-        CountStone();
+        Add(-1);
     }
 
     internal void BreakVacantPlate(BlockManager cell)
@@ -99,7 +114,7 @@ public sealed class Stones : ThingOnBoard
             ShowJelly(cell, null);
         }
 
-        if (!Board.Birds.BreakGlass(cell)) CountStone();
+        if (!Board.Birds.BreakGlass(cell)) Add(-1);
     }
 
     private void BreakPlate(BlockManager cell)

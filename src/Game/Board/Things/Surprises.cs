@@ -128,12 +128,12 @@ public sealed class Surprises : ThingOnBoard
                 break;
             case >= 33 and <= 40:
                 Board.HoneyJars.GenerateColorBlastCandy(candy, caseId - 33, false, Board.HoneyJars.CountOfSurprise(caseId - 33), true);
-                AskForMore(OrderId.HoneyJar);
+                Board.Goals.AskForMore(OrderId.HoneyJar);
                 break;
             case >= 41 and <= 48:
                 Board.GiftBoxes.GenerateSurprisePowerCandy(candy, caseId - 41, false, partypackCount);
-                AskForMore(OrderId.SurprisePower);
-                AskForMore(OrderId.Gift);
+                Board.Goals.AskForMore(OrderId.SurprisePower);
+                Board.Goals.AskForMore(OrderId.Gift);
                 break;
             case >= 49 and <= 56:
                 Board.KeysAndLocks.GenerateKey(candy, caseId - 49);
@@ -156,15 +156,6 @@ public sealed class Surprises : ThingOnBoard
     /// <param name="colour">0 keeps that of the sweet.</param>
     private void MakeGift(BlockManager cell, int power, int colour) =>
         StartRoutine(BecomeSpecial(cell, power, colour));
-
-    /// <summary>What appears in the middle of a level and is ordered has to be collected, too.</summary>
-    private void AskForMore(int order)
-    {
-        var row = Board.Goals.orderNo.IndexOf(order);
-        if (row < 0 || row >= Board.Goals.orderCounts.Count || Order.Find(order) is not { } ordered) return;
-        Board.Goals.orderCounts[row]++;
-        Goals.ShowRemaining(ordered.Text(Board), Board.Goals.orderCounts[row] - ordered.Counter(Board));
-    }
 
     // ---- Covers ----
 
@@ -228,10 +219,8 @@ public sealed class Surprises : ThingOnBoard
         // What lies over jelly gives it back when it breaks.
         if (id is >= FirstStackCover and <= TrayCover) RememberCode(cell);
         var look = GameProcess.CoverCell(cell, code);
-        Board.Jelly.jellyCounter += look.JellyCount;
-        Board.Stones.stoneCounter += look.Hits;
-        Board.Jelly.updateJellyTxt();
-        Board.Stones.updateStoneTxt();
+        Board.Jelly.Add(look.JellyCount);
+        Board.Stones.Add(look.Hits);
         if (look.Jelly is not null) Board.HiddenObjects.AddBlockToRocketList(cell);
         if (id is >= FirstStackCover and <= LastStackCover) Board.SixLayers.AskForOneMore();
         if (CellCode.IsWired(code)) TieUp(cell._Candy!);
@@ -244,18 +233,18 @@ public sealed class Surprises : ThingOnBoard
         {
             case LicoriceCover:
                 Board.Licorices.GenerateObjectBreak(candy);
-                AskForMore(OrderId.Licorice);
+                Board.Goals.AskForMore(OrderId.Licorice);
                 break;
             case DoubleLicoriceCover:
                 Board.Licorices.GenerateObjectBreak(candy, isTwoLayered: true);
                 break;
             case >= FirstShellCover and < FirstToyCover:
                 Board.Licorices.GenerateObjectBreak(candy, ColourOf(id - FirstShellCover));
-                AskForMore(OrderId.ColourShell);
+                Board.Goals.AskForMore(OrderId.ColourShell);
                 break;
             case >= FirstToyCover and <= LastCover:
                 Board.WobbleToys.GenerateObjB(candy, ColourOf(id - FirstToyCover));
-                AskForMore(OrderId.WobbleToy);
+                Board.Goals.AskForMore(OrderId.WobbleToy);
                 break;
         }
 
@@ -278,8 +267,7 @@ public sealed class Surprises : ThingOnBoard
         ShowJelly(cell, null);
         var layers = CellLook.Of(cell._BlockType).JellyCount;
         if (layers == 0 || !cell.IsPlayable) return;
-        Board.Jelly.jellyCounter -= layers;
-        Board.Jelly.updateJellyTxt();
+        Board.Jelly.Add(-layers);
         Board.HiddenObjects.RemoveBlockFromRocketList(cell);
     }
 

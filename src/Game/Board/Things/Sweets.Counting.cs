@@ -46,7 +46,7 @@ public sealed partial class Sweets
         const float longestFlight = 1.2f;
         yield return Wait.Seconds(longestFlight);
         if (!InputController.canInput || Board.gameOver || gameComplete) yield break;
-        foreach (var order in Board.Goals.orderNo.Where(order => order <= OrderId.Candy7))
+        foreach (var order in Board.Goals.Orders.Where(order => order <= OrderId.Candy7))
         {
             Landed[order](Board) = Order.All[order].Counter(Board);
             Board.Goals.displayOrderTxt(BoardObject.CandyName(order + 1));

@@ -99,7 +99,7 @@ public sealed class TimesAndMoves : ThingOnBoard
             text.Text = Digits(left);
             if (left != 0) continue;
             if (Board.Goals.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
-            else Board.gameOver = true;
+            else Board.Lose();
         }
     }
 
@@ -170,7 +170,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
     public void CreditMoves(int moves)
     {
-        if (Board.LevelClock.mode == LevelClock.TimeMode)
+        if (Board.LevelClock.IsTimed)
         {
             Board.LevelClock.AddTime(moves * SecondsPerMove);
             return;
@@ -180,8 +180,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         if (screen == null) return;
         screen.moveCount += moves;
         screen.totalMoves += moves;
-        // The boss's stun ends at a certain number on the counter.
-        if (Board.Boss.stunnedMove >= 1) Board.Boss.stunnedMove += moves;
+        Board.Boss.NoteNewMoves(moves);
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ClosingSequence.ShownMoves(screen);
         screen.updateMovesCountText(shown + moves, true);

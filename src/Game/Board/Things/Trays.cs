@@ -95,8 +95,7 @@ public sealed class Trays : ThingOnBoard
             return;
         }
 
-        var wasOpen = IsOpen(Objective.Tray);
-        if (wasOpen) Board.Goals.objectives[Objective.Tray] = false;
+        var wasOpen = Board.Goals.Meet(Objective.Tray);
         if (flowerText == null) return;
         flowerText.Text = "";
         flowerText.Object.SetActive(false);

@@ -92,11 +92,7 @@ public sealed class Worms : ThingOnBoard
     }
 
     /// <summary>Glass and paper count as two layers of jelly: a level may ask for both, jelly and worms.</summary>
-    private void CountLayer()
-    {
-        Board.Jelly.jellyCounter--;
-        Board.Jelly.updateJellyTxt();
-    }
+    private void CountLayer() => Board.Jelly.Add(-1);
 
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
@@ -108,7 +104,7 @@ public sealed class Worms : ThingOnBoard
             if (cells.Count == 0) continue;
             // What makes the boss well again.
             var health = cells.Count == 3 ? 4 : 2;
-            Board.Boss.TotalAddedMoleHealth += health;
+            Board.Boss.ExpectHealth(health);
             StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2.5f));
             yield return StartRoutine(LetGo(cells));
             wormsBlocks[i].Clear();

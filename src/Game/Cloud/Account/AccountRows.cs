@@ -57,7 +57,7 @@ internal sealed class AccountRows(ITables tables)
 
     internal const string BookColumn = "CoinBook";
 
-    /// <summary>Counts the writes that touch coins or close the row.</summary>
+    /// <summary>Counts the writes that touch coins or end the row.</summary>
     private const string Writes = "CoinWrites";
 
     private const string Level = "LastUnlockedLevel", Grant = "GoldsToAdd", League = "CurrentLeague";
@@ -161,7 +161,7 @@ internal sealed class AccountRows(ITables tables)
             var theirs = await Head(other).ConfigureAwait(false);
             if (theirs.Text("Unique_Id") == own.Id)
             {
-                // It was cut off after the other row had been closed, or another device was faster.
+                // It was cut off after the other row had been ended, or another device was faster.
                 var joined = own.Id == other ? null : await Load(other).ConfigureAwait(false);
                 return new AccountAnswer(theirs, null, joined) { Gift = own.Gift };
             }
@@ -170,7 +170,7 @@ internal sealed class AccountRows(ITables tables)
             var (ends, goesOn) = isAhead ? (own.Row, theirs) : (theirs, own.Row);
             var wish = isGuests == isAhead || (isAhead && report.HasReturned) ? await FindWish(ends).ConfigureAwait(false) : null;
             if (wish is not null) await tables.Save(ErasureRequest.Table, new Row(wish) { ["Unique_Id"] = goesOn.Text("Unique_Id") }).ConfigureAwait(false);
-            if (!await Close(ends, goesOn.Text("Unique_Id"), attempt).ConfigureAwait(false)) continue;
+            if (!await End(ends, goesOn.Text("Unique_Id"), attempt).ConfigureAwait(false)) continue;
             if (wish is not null) await tables.Delete(ErasureRequest.Table, KeyOf(ends)).ConfigureAwait(false);
             var head = await Head(ends.Text("Unique_Id")).ConfigureAwait(false);
             return isAhead ? new AccountAnswer(head, ends) : new AccountAnswer(head, null, ends) { Gift = own.Gift };
@@ -185,28 +185,28 @@ internal sealed class AccountRows(ITables tables)
     /// <summary>The row that goes on for this one. It has received the unspent purchases and any higher league of the rows before it.</summary>
     private async Task<Row> Head(string id)
     {
-        List<Row> closed = [];
+        List<Row> ended = [];
         while (true)
         {
             var row = await Load(id).ConfigureAwait(false) ?? throw new NotDoneException(Outcome.Refused, $"{Table}: the row that goes on is missing");
             if (!HasEnded(row))
             {
-                foreach (var (place, left) in closed.Index())
-                    if (!closed.Skip(place + 1).Any(later => BookOf(later).Has(NameOf(left), BookOf(left)))) row = await Inherit(row, left).ConfigureAwait(false);
+                foreach (var (place, left) in ended.Index())
+                    if (!ended.Skip(place + 1).Any(later => BookOf(later).Has(NameOf(left), BookOf(left)))) row = await Inherit(row, left).ConfigureAwait(false);
                 return row;
             }
 
-            if (closed.Find(one => one.Text("Unique_Id") == id) is not null)
+            if (ended.Find(one => one.Text("Unique_Id") == id) is not null)
             {
-                // Two devices have closed each other's row at once. All come to the same choice.
-                var first = closed.MinBy(one => one.Text("Unique_Id"), StringComparer.Ordinal)!;
+                // Two devices have ended each other's row at once. All come to the same choice.
+                var first = ended.MinBy(one => one.Text("Unique_Id"), StringComparer.Ordinal)!;
                 await Write(first.Text("Unique_Id"), first, new Row(first) { [Successor] = Value.None }, 0).ConfigureAwait(false);
-                closed.Clear();
+                ended.Clear();
                 id = first.Text("Unique_Id");
                 continue;
             }
 
-            closed.Add(row);
+            ended.Add(row);
             id = row.Text(Successor);
         }
     }
@@ -229,7 +229,7 @@ internal sealed class AccountRows(ITables tables)
         }
     }
 
-    private Task<bool> Close(Row row, string successor, int attempt) => Write(row.Text("Unique_Id"), row, new Row(row) { [Successor] = successor }, attempt);
+    private Task<bool> End(Row row, string successor, int attempt) => Write(row.Text("Unique_Id"), row, new Row(row) { [Successor] = successor }, attempt);
 
     /// <summary>
     /// All of a row's coins. What no device has told stands under the row's own name: coins from before there was a book, or a balance that

@@ -185,8 +185,8 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
         Fill(level.topCount, rules.Texts("Counts"), ids);
         Fill(level.topInterval, rules.Texts("Interval"), ids);
-        Fill(level.topCounter, rules.Texts("Counter", []), ids, LevelReader.Counted);
-        Fill(level.topCounter2, rules.Texts("Counter2", []), ids, LevelReader.CountedTwice);
+        Fill(level.topCounter, rules.Texts("Counter", []), ids, FromTop.Counted);
+        Fill(level.topCounter2, rules.Texts("Counter2", []), ids, FromTop.CountedTwice);
         Fill(level.topColumn, rules.Texts("Column", []), ids);
     }
 

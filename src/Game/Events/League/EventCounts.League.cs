@@ -12,6 +12,15 @@ public sealed partial class EventCounts
     internal float TournamentBlastCounter;
     internal bool ShowTournamentParticle;
 
+    internal void Forget() => (SeasonTournamentCounter, TournamentBlastCounter) = (0, 0);
+
+    /// <summary>The level has ended.</summary>
+    internal void Leave()
+    {
+        Forget();
+        ShowTournamentParticle = false;
+    }
+
     internal void CountForBlastTournament(float blasts, BlockManager cell)
     {
         if (gameComplete || !CountsBlasts) return;
@@ -22,7 +31,7 @@ public sealed partial class EventCounts
         StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
     }
 
-    internal bool IsStarCounted() => CountsStars && Board.Score.previousLevelStars < Board.Score.starsInLevel;
+    internal bool IsStarCounted() => CountsStars && Board.Score.HasNewStars;
 
     /// <summary>A level that was won before counts only with what is new.</summary>
     internal void CountStar(SceneObject panel, Vector3 middle)
@@ -37,8 +46,8 @@ public sealed partial class EventCounts
         SendToLeague(panel, middle);
         // The stars that the win was told with are in the sum by now.
         var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
-        if (stored < Board.Score.starsInLevel)
-            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((Board.Score.starsInLevel - stored) * EventCredits.PointsOfStar);
+        if (stored < Board.Score.Stars)
+            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((Board.Score.Stars - stored) * EventCredits.PointsOfStar);
     }
 
     private static void SendToLeague(SceneObject panel, Vector3 middle)

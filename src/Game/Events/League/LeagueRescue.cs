@@ -69,7 +69,7 @@ public sealed class StarTournamentRescueScreen : TournamentWarning
         get
         {
             var before = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is { LevelScore: > 0 } record ? record.LevelStar : 0;
-            return GamePlay.instance == null ? 0 : EventCredits.PointsOfStar * Math.Max(GamePlay.instance.Score.starsInLevel - before, 0);
+            return GamePlay.instance == null ? 0 : EventCredits.PointsOfStar * Math.Max(GamePlay.instance.Score.Stars - before, 0);
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class League_ChangeStatus : Component, IWindow
 
     protected override void OnCreate()
     {
-        // A result that the player has seen goes before the welcome. Others must not count before their prize is claimed.
+        // A result whose prize is claimed is told first, and the welcome later. Without a claim it must not count yet.
         IsFirstlauchPopup = Settings.GetInt(LeagueManager.WelcomeKey) == 1 && Settings.GetInt(LeagueManager.ClaimedKey) != 1;
         if (IsFirstlauchPopup || !Settings.Has(LeagueManager.WelcomeKey)) Settings.SetInt(LeagueManager.WelcomeKey, 2);
     }

@@ -26,7 +26,7 @@ public sealed class Crown : PartOfBoard
     {
         if (isCrownPlaced || !GameProcess.instance!.TrophyPowerDetails.Exists(power => power.isGetFreePower)) yield break;
         shouldCallTrophyPowers = Grid.GetNoramalBlockCounts() < TotalTrophyPowers();
-        if (!shouldCallTrophyPowers) yield return Board.StartRoutine(nameof(GamePlay.PlaceTrophyPowers));
+        if (!shouldCallTrophyPowers) yield return StartRoutine(PlaceTrophyPowers());
     }
 
     internal IEnumerator<Wait> PlaceTrophyPowers()

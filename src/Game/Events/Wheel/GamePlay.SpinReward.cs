@@ -38,7 +38,7 @@ public partial class GamePlay
     {
         var screen = GamePlayUI.instance!;
         TimesAndMoves.CreditMoves(moves);
-        if (LevelClock.mode == LevelClock.TimeMode) return;
+        if (LevelClock.IsTimed) return;
         screen.totalMoves -= moves;
         movesOfWheel += moves;
     }

@@ -44,13 +44,13 @@ public sealed class LevelObjective : Component, IWindow
         Say("txtLevelObj2");
         var copy = Copy(ObjectiveTemplate!);
         copy.Children[0].Require<ImageView>().Sprite = "goal-points";
-        copy.Children[1].Require<TextView>().Text = GamePlay.instance!.Score.targetScore.ToString("##,#", CultureInfo.InvariantCulture);
+        copy.Children[1].Require<TextView>().Text = GamePlay.instance!.Score.Target.ToString("##,#", CultureInfo.InvariantCulture);
     }
 
     private void ShowObjectives(IEnumerable<SceneObject> rows)
     {
         // The big worm's sentence goes before that of the cages, however the level lists them.
-        var sentence = GamePlay.instance!.Goals.orderNo.OrderDescending().Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
+        var sentence = GamePlay.instance!.Goals.Orders.OrderDescending().Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
         foreach (var row in rows)
         {
             ShowContainer(ObjectiveTemplate);
@@ -70,7 +70,7 @@ public sealed class LevelObjective : Component, IWindow
         if (MsgText != null) MsgText.AnchoredPosition = new Vector2(0, -90);
         ShowContainer(BossObjectivesTemplate);
         var board = GamePlay.instance!;
-        foreach (var colour in board.Boss.ColorToDisplayForBoss.Take(shown))
+        foreach (var colour in board.Boss.Colours.Take(shown))
         {
             var copy = Copy(BossObjectivesTemplate!);
             var isThemed = UserProfile.RunningEvent == UserProfile.CurrentTheme && colour.ToString(CultureInfo.InvariantCulture) == board.ThemedCandyNo;

@@ -150,7 +150,7 @@ public sealed class BlackBgHelp : Component
         pointer.LocalAngle = angle;
     }
 
-    private static IEnumerable<BlockManager> CellsWithObjects() => GamePlay.instance!.Grid._BlockList.SelectMany(row => row)
+    private static IEnumerable<BlockManager> CellsWithObjects() => GamePlay.instance!.Grid
         .Where(cell => cell._BlockType >= CellCode.FirstCell && cell._Candy != null);
 
     private static void PutDown(SceneObject candy)

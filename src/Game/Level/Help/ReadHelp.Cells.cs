@@ -49,7 +49,7 @@ public partial class ReadHelp
         List<BlockManager> found = [];
         if (sBlocks.Length == 0 || Board == null) return found;
         var names = sBlocks.Split(',');
-        foreach (var cell in Board!.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Board!.Grid)
             foreach (var name in names)
                 if (cell._Block != null && cell._Block.Name == name) found.Add(cell);
         return found;
@@ -120,7 +120,7 @@ public partial class ReadHelp
     private static void SetTouchable(Func<BlockManager, bool> wanted)
     {
         if (Board == null) return;
-        foreach (var cell in Board!.Grid._BlockList.SelectMany(row => row))
+        foreach (var cell in Board!.Grid)
         {
             if (cell._Block == null || cell._BlockType < CellCode.FirstCell) continue;
             var area = cell._Block.Get<HitArea>();
@@ -140,7 +140,7 @@ public partial class ReadHelp
     private void PlaceSticks(int layer)
     {
         if (Board == null) return;
-        foreach (var stick in Board!.Sticks.groupOfStick)
+        foreach (var stick in Board!.Sticks.All)
             if (BlockViewlist.Contains(stick._FirstBlock) && BlockViewlist.Contains(stick._SecondBlock))
                 Place(stick._Stick, layer, float.NaN);
     }

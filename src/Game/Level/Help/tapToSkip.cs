@@ -18,7 +18,7 @@ public sealed class tapToSkip : Component
     // Steps of the board shut the input again while this screen is up.
     protected override void OnFrame()
     {
-        if (GamePlay.instance != null && !GamePlay.instance.ClosingSequence.skipedLevelCompleteProcess)
+        if (GamePlay.instance != null && !GamePlay.instance.ClosingSequence.IsSkipped)
             Stage.Current.Service<InputService>().InterfaceEnabled = true;
     }
 
@@ -31,6 +31,6 @@ public sealed class tapToSkip : Component
     public void tapProcess()
     {
         var board = GamePlay.instance;
-        if (board != null && !board.ClosingSequence.skipedLevelCompleteProcess) board.ClosingSequence.SkipClosingSequence();
+        if (board != null && !board.ClosingSequence.IsSkipped) board.ClosingSequence.SkipClosingSequence();
     }
 }

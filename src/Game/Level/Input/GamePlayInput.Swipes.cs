@@ -117,7 +117,7 @@ public partial class GamePlayInput
         if (CanSwap(startBlock, endBlock))
         {
             var board = GamePlay.instance!;
-            if (board.Sticks.isStickUsed && board.Sticks.FindStick(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
+            if (board.Sticks.FindStick(startBlock, endBlock) is { } stick) RefuseAtStick(startBlock, stick);
             else
             {
                 MatchIndicator.PauseHints();

@@ -71,8 +71,8 @@ public sealed class OrientationChangedTrigger : Component
     /// <summary>The size at which a board fits an upright window.</summary>
     public static float UprightScale(GamePlay board)
     {
-        var (rows, columns) = (board.Grid.TotalRowCount, board.Grid.TotalColumnCount);
-        if (rows == 9 || columns == 9 || (rows >= RowsThatFitWide && board.Goals.orderNo.Contains(OrderId.ColourDiamond))) return 0.85f;
+        var (rows, columns) = (board.Grid.RowCount, board.Grid.ColumnCount);
+        if (rows == 9 || columns == 9 || (rows >= RowsThatFitWide && board.Goals.Orders.Contains(OrderId.ColourDiamond))) return 0.85f;
         return rows == 8 || columns == 8 ? 0.95f : 1;
     }
 
@@ -105,7 +105,7 @@ public sealed class OrientationChangedTrigger : Component
         }
         else
         {
-            var scale = GamePlay.instance!.Grid.TotalRowCount > RowsThatFitWide ? 0.95f : 1;
+            var scale = GamePlay.instance!.Grid.RowCount > RowsThatFitWide ? 0.95f : 1;
             var place = new Vector3(0.7f, 1.2f, holder.LocalPosition.Z);
             FitBetweenPanels(screen, holder, ref scale, ref place);
             holder.LocalScale = new Vector3(scale, scale, 1);
@@ -121,7 +121,7 @@ public sealed class OrientationChangedTrigger : Component
     private static void FitBetweenPanels(SceneObject screen, SceneObject holder, ref float scale, ref Vector3 place)
     {
         const float gap = 0.12f, half = 0.5f, touch = 0.3f;
-        var cells = GamePlay.instance!.Grid._BlockList.SelectMany(row => row).Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell => cell._Block.LocalPosition).ToList();
+        var cells = GamePlay.instance!.Grid.Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell => cell._Block.LocalPosition).ToList();
         if (cells.Count == 0 || holder.Parent is not { } root) return;
         var (powers, girl) = (screen.Find("SafeArea/Powers-Panel"), Girl);
         // A hidden one has not heard how the window was turned, and others hear it only after the board.
@@ -176,8 +176,8 @@ public sealed class OrientationChangedTrigger : Component
     {
         var board = GamePlay.instance!;
         // A board that is still coming in brings them along.
-        if (board.PositiveAreas.positiveAreas.Count == 0 || !board.boardMoveAnimDone) return;
-        foreach (var cell in board.PositiveAreas.positiveAreas.SelectMany(area => area))
+        if (!board.PositiveAreas.Cells.Any() || !board.boardMoveAnimDone) return;
+        foreach (var cell in board.PositiveAreas.Cells)
             if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(false);
         board.StartRoutine(board.PositiveAreas.EnableGlitters());
     }

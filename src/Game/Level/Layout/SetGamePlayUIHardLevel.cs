@@ -22,7 +22,7 @@ public sealed class SetGamePlayUIHardLevel : Component
         var isHard = HardLevels.IsHardHere;
         SetPicture(powerCornerBg, isHard ? powerCornerHard : powerCorner);
         SetPicture(head, isHard ? headPictureHard : headPicture);
-        var isTimed = GamePlay.instance != null && GamePlay.instance.LevelClock.mode == LevelClock.TimeMode;
+        var isTimed = GamePlay.instance != null && GamePlay.instance.LevelClock.IsTimed;
         SetPicture(movesIcon, isTimed ? timeImg : isHard ? movesImgHard : movesImg);
         if (starPanel != null)
         {

@@ -28,8 +28,8 @@ public sealed class levelBanner_gameplay : Component
         var shown = isUpright ? PortraitContainer : LandscapeContainer;
         if (shown == null) return;
         shown.Require("txt-level-no").Require<TextView>().Text = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        if (GamePlayUI.BuiltBoard is not { Score.levelScore: >= 1 } board || GamePlayUI.instance!.isHelpOnScreen) return;
+        if (GamePlayUI.BuiltBoard is not { Score.Points: >= 1 } board || GamePlayUI.instance!.isHelpOnScreen) return;
         shown.Require("txt-Score").Require<TextView>().Text =
-            board.Score.ShouldUpdateScore ? board.Score.levelScore.ToString("##,#", CultureInfo.InvariantCulture) : "0";
+            board.Score.IsRevealed ? board.Score.Points.ToString("##,#", CultureInfo.InvariantCulture) : "0";
     }
 }

@@ -29,14 +29,13 @@ public partial class GamePlay
         screen.isHelpOnScreen = true;
         screen.isPowerInUse = false;
         ChooseMusic(screen);
-        Goals.ObjectiveRootContainer = screen.ObjectiveRoot;
-        Boss.BossCharacterContainer = screen.BossCharacter;
-        Goals.FindObjectiveTexts();
+        Goals.ShowOn(screen.ObjectiveRoot);
+        Boss.Enter(screen.BossCharacter);
         InputController.instance.DisableInput();
         yield return StartRoutine(UpdateMatchBlocks());
 
-        affectedBlock.AddRange(Grid._BlockList.SelectMany(row => row));
-        if (Goals.ObjectiveRootContainer != null) Goals.ObjectiveRootContainer.SetActive(true);
+        affectedBlock.AddRange(Grid);
+        if (Goals.Rows != null) Goals.Rows.SetActive(true);
         GameProcess.instance!.introDone = true;
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteAutoMatchCounts();

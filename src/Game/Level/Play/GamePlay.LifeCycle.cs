@@ -17,15 +17,11 @@ public partial class GamePlay
     /// <summary>What stays on the board's object between two levels.</summary>
     private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
 
-    /// <summary>Long routines that must not run on after the level.</summary>
-    private static readonly string[] LongRoutines =
-        ["PlaceTrophyPowers", "PlaceSelectedBoostPowers", "OnRocketPopPower", "SugerCrush", "IntroLevelSugerCrush"];
-
     protected override void OnEnable()
     {
         Stage.Current.Service<InputService>().MultiTouch = true;
         Clock.Scale = 1;
-        ClosingSequence.isVictoryAnimRunning = false;
+        ClosingSequence.Begin();
         Analytics.Instance.LogScreenName(ScreenNameOfLevel());
         Settings.SetInt(EpisodeScreenManager.StarsKey, 0);
         AudioManager.OnMusicStatusChangedEvent += OnMusicChangeEvent;
@@ -34,10 +30,10 @@ public partial class GamePlay
         GameUIController.instance.DisableBGSoundForUI(1.5f);
         CallLater(nameof(SetEnableData), SetUpDelay);
         InputController.instance.DisableInputForDelay(InputDelay);
-        RescueUseCountInLevel = EventCounts.SeasonTournamentCounter = Score.levelScore = 0;
-        EventCounts.TournamentBlastCounter = 0;
+        RescueUseCountInLevel = 0;
+        EventCounts.Forget();
         ChooseThemedCandy();
-        Score.previousLevelStars = StarsBefore();
+        Score.Begin(StarsBefore());
         foreach (var child in Object.Children)
             if (child.Name == Darkness && child.ActiveSelf) Destroy(child);
     }
@@ -51,8 +47,7 @@ public partial class GamePlay
             bar.Enabled = true;
         }
 
-        if (Boss.totalBears > 0) Boss.healthToReduce = MathF.Ceiling(Boss.BossHealthWidth / Boss.totalBears);
-        if (Boss.totalBoss > 0) Boss.ShowBoss();
+        Boss.Prepare();
         // From here on only the start of play opens the input.
         InputController.instance.StopRoutine(nameof(InputController.EnableInputAfterDelay));
     }
@@ -65,13 +60,11 @@ public partial class GamePlay
         if (GameUIController.HasInstance && GameUIController.instance.particleSpawnerObject != null)
             foreach (var effect in GameUIController.instance.particleSpawnerObject.Children) effect.SetActive(false);
         MoveCreatorPanel(0);
-        foreach (var routine in LongRoutines) StopRoutine(routine);
         AudioManager.OnMusicStatusChangedEvent -= OnMusicChangeEvent;
         // The board of the next level may be there already.
         if (GamePlayUI.instance != null && (instance == null || instance == this)) GamePlayUI.instance.isGamePlay = false;
-        Sweets.TotalCandiesCollected = RescueUseCountInLevel = EventCounts.SeasonTournamentCounter = 0;
-        EventCounts.TournamentBlastCounter = 0;
-        EventCounts.ShowTournamentParticle = false;
+        RescueUseCountInLevel = 0;
+        EventCounts.Leave();
         GhostSweets.ShowCounts(false);
         Clock.Scale = 1;
     }

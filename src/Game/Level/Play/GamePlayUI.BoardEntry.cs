@@ -30,7 +30,7 @@ public partial class GamePlayUI
         waitingParticles.Clear();
         isBoardIn = false;
         GamePlay.instance!.PositiveAreas.MarkPositiveAreas();
-        foreach (var cell in GamePlay.instance!.Grid.totalBlockList)
+        foreach (var cell in GamePlay.instance!.Grid)
             foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell._Candy);
         var isWide = OrientationDetector.IsLandscape;
         board.DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime).SetDelay(SlideDelay).SetEase(Ease.OutBack)
@@ -41,8 +41,8 @@ public partial class GamePlayUI
     public static List<List<BlockManager>> Diagonals(GamePlay board)
     {
         List<List<BlockManager>> diagonals = [];
-        for (var sum = 0; sum <= board.Grid.TotalRowCount + board.Grid.TotalColumnCount - 2; sum++)
-            diagonals.Add([.. board.Grid.totalBlockList.Where(cell => cell._RowID + cell._ColumnID == sum)]);
+        for (var sum = 0; sum <= board.Grid.RowCount + board.Grid.ColumnCount - 2; sum++)
+            diagonals.Add([.. board.Grid.Where(cell => cell._RowID + cell._ColumnID == sum)]);
         return diagonals;
     }
 

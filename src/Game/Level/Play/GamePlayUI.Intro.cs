@@ -19,7 +19,7 @@ public partial class GamePlayUI
     public void ShowGameObjective()
     {
         Object.ShowPart("SafeArea/Top-Panel", true);
-        showPlusOneBadge = GamePlay.instance != null && GamePlay.instance!.Goals.orderNo.Exists(order => order <= OrderId.Candy7);
+        showPlusOneBadge = GamePlay.instance != null && GamePlay.instance!.Goals.Orders.Any(order => order <= OrderId.Candy7);
         InputController.instance.DisableInputForDelay(InputPause);
         var source = Object.audioSource();
         if (source != null && AudioManager.SoundStatus) source.Play();

@@ -65,7 +65,7 @@ public partial class GamePlayUI
         Settings.CountUp(GameProcess.RescuesKey);
         if (UserProfile.RunningEvent.Length == 0) UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalSuccessRescue, 1);
         OnGameRescueFinished(true, isFromVideo, isFromSpin);
-        board.gameOver = board.gameComplete = board.askedOnce = board.ClosingSequence.sugerCrushComplete = false;
+        board.GoOn();
         level.levelResultCalled = false;
         StackManager.instance.Close(window);
         PlayGamePlayMusic();

@@ -100,7 +100,7 @@ public partial class GamePlayUI : Component
     }
 
     /// <summary>The board of the running level, once it has cells.</summary>
-    internal static GamePlay? BuiltBoard => GamePlay.instance == null || GamePlay.instance!.Grid._BlockList.Count == 0 ? null : GamePlay.instance;
+    internal static GamePlay? BuiltBoard => GamePlay.instance == null || GamePlay.instance!.Grid.IsEmpty ? null : GamePlay.instance;
 
     /// <summary>Plays the level's music, or stops it when the player has switched music off.</summary>
     public void PlayGamePlayMusic()

@@ -23,12 +23,7 @@ public partial class GameProcess
             foreach (var child in container.Children) Destroy(child);
         }
 
-        if (board != null)
-        {
-            foreach (var stick in board.Sticks.groupOfStick)
-                if (stick._Stick != null) Destroy(stick._Stick!);
-            board.Sticks.groupOfStick.Clear();
-        }
+        if (board != null) board.Sticks.Clear();
 
         FreeRows(screen.ObjectiveRoot, row =>
         {
@@ -68,7 +63,7 @@ public partial class GameProcess
                 first.AnchoredPosition = first.AnchoredPosition with { X = -27 };
         }
 
-        if (board != null && board.Boss.healthBar != null && board.Boss.healthBar.Parent is { } boss) Destroy(boss);
+        if (board != null) board.Boss.Leave();
         if (screen.StarPanel != null)
             for (var star = 1; star <= 3; star++) screen.StarPanel.ShowPart($"star-panel-{star}/star-enable", false);
         var bar = screen.StarBar;
@@ -99,10 +94,10 @@ public partial class GameProcess
         if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, eventName) is not { LevelScore: < 1 } record) return;
         var left = RowsLeft(board, screen.ObjectiveRoot);
         if (left.Length > 0) Append(left);
-        if (board.Boss.healthBar != null && board.Boss.healthBar.Parent is { } boss && boss.Find("HealthBarText") is { } health && health.Get<TextView>() is { } text && text != null)
+        if (board.Boss.HealthText is { Length: > 0 } health)
         {
             // The blanks around the slash of "12 / 30".
-            var parts = (left + text.Text).Split(' ');
+            var parts = (left + health).Split(' ');
             Append(parts.Length > 1 ? parts[0] + parts[1] : parts[0]);
         }
 

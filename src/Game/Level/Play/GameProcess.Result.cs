@@ -34,12 +34,7 @@ public partial class GameProcess
             GameUIController.instance.PlayPopupSound();
         }
 
-        if (GamePlay.instance != null)
-        {
-            GamePlay.instance!.Boss.TotalReducedMoleHealth = 0;
-            GamePlay.instance!.Boss.stunnedMove = 0;
-        }
-
+        if (GamePlay.instance != null) GamePlay.instance.Boss.Recover();
         yield return Wait.Seconds(3);
         if (banner != null) Destroy(banner);
     }
@@ -110,8 +105,8 @@ public partial class GameProcess
         win.UnlocksLevel = !TournamentManager.Instance.IsTournamentLevelRunning && UserProfile.instance.GoOnAfter(win.Level, win.EventName);
         LevelComplete.win = win;
 
-        board.gameComplete = false;
-        while (GamePlay.instance != null && GamePlay.instance!.ClosingSequence.isVictoryAnimRunning) yield return Wait.Frame;
+        board.HandOverWin();
+        while (GamePlay.instance != null && GamePlay.instance!.ClosingSequence.IsCelebrating) yield return Wait.Frame;
         screen.OnLevelComplete(win.Record);
     }
 
@@ -119,8 +114,8 @@ public partial class GameProcess
     private static void TakeResult(GamePlay board, WonLevel win)
     {
         // Every win has a star; that of the board still comes with its points.
-        win.Stars = Math.Max(board.Score.starsInLevel, 1);
-        win.Score = (int)Math.Min(board.Score.levelScore + (board.ClosingSequence.skipedLevelCompleteProcess ? (long)board.ClosingSequence.levelScoreIfSkip : 0), int.MaxValue);
+        win.Stars = Math.Max(board.Score.Stars, 1);
+        win.Score = (int)Math.Min(board.Score.Points + (long)board.ClosingSequence.PointsMissed, int.MaxValue);
         win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
         win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
     }

@@ -52,7 +52,7 @@ public partial class GameProcess
         var board = GamePlay.instance!;
         // Lost comes first. Once the closing sequence runs, askedOnce keeps a late loss from counting.
         var isLost = board.gameOver && !board.askedOnce;
-        if (!isLost && !board.ClosingSequence.sugerCrushComplete) return;
+        if (!isLost && !board.ClosingSequence.IsOver) return;
         if (GamePlayUI.instance is not { } screen || !screen.RunsLevels) return;
         // A window that the player has just opened over the board is answered first: the result would leave it behind.
         if (GamePlayUI.IsCovered) return;

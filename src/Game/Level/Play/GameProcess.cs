@@ -66,7 +66,7 @@ public partial class GameProcess : Component
         if (BlockTag == SceneObject.NoTag || GamePlay.instance == null) return null;
         var board = GamePlay.instance!;
         var index = BlockTag.TryParseInt(0);
-        var row = index / board.Grid.TotalColumnCount;
-        return row < board.Grid.TotalRowCount ? board.Grid._BlockList[row][index % board.Grid.TotalColumnCount] : board.Grid._BlockList[0][0];
+        var row = index / board.Grid.ColumnCount;
+        return row < board.Grid.RowCount ? board.Grid[row, index % board.Grid.ColumnCount] : board.Grid[0, 0];
     }
 }

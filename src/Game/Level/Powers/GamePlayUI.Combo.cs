@@ -9,7 +9,7 @@ public partial class GamePlayUI
     private const string FreeComboKey = "FreePowerCombo";
     private const int RaisedOrder = 60;
 
-    /// <summary>What the last move has made, and the word of praise for it, stand before everything for a while after the board is free.</summary>
+    /// <summary>What the last move has made, and the word of praise for it, stand in front of everything for a while after the board is free.</summary>
     private const float RestTime = 1.2f;
 
     private static readonly (int Strike, string Banner, string Text, string ShownKey)[] ComboHelps =

@@ -103,7 +103,7 @@ public partial class GamePlayUI
     private List<int> OfferedPowers => powerId.FindAll(id => IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && GameProcess.instance!.IsOfUse(id));
 
     /// <summary>The running level is played against the clock.</summary>
-    internal static bool IsTimed => GamePlay.instance != null && GamePlay.instance.LevelClock.mode == LevelClock.TimeMode;
+    internal static bool IsTimed => GamePlay.instance != null && GamePlay.instance.LevelClock.IsTimed;
 
     /// <summary>Against the clock moves are seconds.</summary>
     public static string TextOfMoves(int moves) => IsTimed

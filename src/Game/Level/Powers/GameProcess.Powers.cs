@@ -15,7 +15,7 @@ public partial class GameProcess
     {
         [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.PowerEffects.OnPlusOnePower())
         {
-            Helps = board => board.Goals.orderNo.Count > 0 || board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
+            Helps = board => board.Goals.Orders.Count > 0 || board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
             Lights = Strike.IsOnBoard,
             CanBePutBack = false,
             IsCounted = false,
@@ -84,7 +84,7 @@ public partial class GameProcess
         board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
         MatchIndicator.ResumeHints();
         GamePlayUI.instance!.isPowerInUse = false;
-        board.Score.PowerMultiplier = 1;
+        board.Score.Multiply(1);
         InputController.instance.DisableInputForDelay(TapTime);
         if (isTaught && Lesson != null) Lesson.AimAgain();
     }
@@ -142,7 +142,7 @@ public partial class GameProcess
 
     /// <summary>Where a power strikes something, from the upper left.</summary>
     public List<BlockManager> CellsFor(int id, bool isLesson) =>
-        [.. GamePlay.instance!.Grid._BlockList.SelectMany(row => row).Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
+        [.. GamePlay.instance!.Grid.Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
 
     /// <summary>There is something on this board that it can be used on.</summary>
     internal bool IsOfUse(int id) => id == PowerIds.Rocket
@@ -179,7 +179,7 @@ public partial class GameProcess
     {
         var board = GamePlay.instance!;
         swapList.Add(cell);
-        board.Score.PowerMultiplier = PowerEffects.PowerPoints;
+        board.Score.Multiply(PowerEffects.PowerPoints);
         board.PowerEffects.PickUp(cell, swapList.Count);
         if (swapList.Count < 2) return;
         ArmedPower = 0;

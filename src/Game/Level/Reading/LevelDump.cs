@@ -34,7 +34,7 @@ public static class LevelDump
     private static void WriteGrid(StringBuilder text, string title, Func<BlockManager, string> write)
     {
         text.AppendLine(title);
-        foreach (var row in GamePlay.instance!.Grid._BlockList) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
+        foreach (var row in GamePlay.instance!.Grid.Rows) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
     }
 
     private static void WriteFields(StringBuilder text, Component component, IEnumerable<(string Name, string Value)> fields)

@@ -10,7 +10,7 @@ public partial class LevelReader
     private void SetUpBoss()
     {
         var screen = Screen;
-        var isBoss = HasObjective(Objective.BossHealth);
+        var isBoss = Board.Goals.IsOpen(Objective.BossHealth);
         if (screen.GirlCharacter != null) screen.GirlCharacter.SetActive(!isBoss);
         if (screen.BossCharacter != null) screen.BossCharacter.SetActive(isBoss);
         if (!isBoss)
@@ -20,14 +20,9 @@ public partial class LevelReader
             return;
         }
 
-        var board = Board;
         screen.CharacterName = "Boss";
         screen.isBossLevel = true;
-        board.Boss.totalBoss++;
-        board.Boss.bossAttackInterval = document.Ints("BossAttackInterval2");
-        board.Boss.bossHealthCount = document.Int("bossHealthCount2");
-        board.Boss.rocket2x2HealthValue = document.Int("rocket2x2Health", board.Boss.rocket2x2HealthValue);
-        board.Boss.rocket3x3HealthValue = document.Int("rocket3x3Health", board.Boss.rocket3x3HealthValue);
+        Board.Boss.Read(document);
         ShowBossColours();
         AddBossObject();
     }
@@ -37,13 +32,13 @@ public partial class LevelReader
         var panel = Screen.BossObjectiveContainer;
         if (panel == null) return;
         var shown = 0;
-        for (var i = 1; i <= Board.Boss.ColorToDisplayForBoss.Count; i++)
+        for (var i = 1; i <= Board.Boss.Colours.Count; i++)
         {
             var row = panel.Find("objective-" + i.ToString(CultureInfo.InvariantCulture));
             if (row == null || row.ActiveSelf) continue;
             row.Name = "bossObj";
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite =
-                SpriteLoader.GetSpriteFromSheet(IconSheet, BoardObject.CandyName(Board.Boss.ColorToDisplayForBoss[i - 1])) ?? "";
+                SpriteLoader.GetSpriteFromSheet(IconSheet, BoardObject.CandyName(Board.Boss.Colours[i - 1])) ?? "";
             row.SetActive(true);
             shown++;
         }
@@ -65,46 +60,5 @@ public partial class LevelReader
         boss.AnchoredPosition = isWide ? new Vector2(20, 160) : new Vector2(-225, 85);
         boss.LocalScale = new Vector3(1.4f);
         boss.SetActive(true);
-    }
-
-    private const int SmallYetiAttack = 3;
-
-    private const int YetiInterval = 5;
-
-    private void ReadBossAttacks()
-    {
-        var board = Board;
-        var name = document.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
-        if (!document.Has(name)) return;
-        board.Boss.bossAttacksList = document.Ints(name);
-        board.Boss.bossAttacksListProb = document.Numbers(name + "Prob");
-        if (board.Boss.bossAttacksList.Contains(SmallYetiAttack))
-        {
-            if (document.Has("smallYetiMoveCount"))
-            {
-                // The first percentage is also the number of yetis.
-                var yetis = board.Boss.bossAttacksListProb[0];
-                var intervals = document.Texts("smallYetiMoveCount");
-                board.Boss.smallYetiCounter = (int)yetis;
-                for (var i = 0; i < yetis; i++)
-                    board.Boss.smallYetiMoveIntervalList.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : YetiInterval);
-            }
-
-            if (document.Has("yetiHealthToReduce")) board.Boss.yetiHealthToReduce = document.Number("yetiHealthToReduce");
-        }
-
-        LevelDocument.Complete(board.Boss.bossAttacksListProb);
-    }
-
-    private void ReadBossColours()
-    {
-        var board = Board;
-        var boss = document.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
-        if (document.ElementOrNull("ColorToDisplay" + boss) is { } wanted)
-        {
-            board.Boss.ColorToDisplayProbForBoss = ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
-            board.Boss.ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
-            if (board.Boss.ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
-        }
     }
 }

@@ -74,7 +74,7 @@ public partial class LevelReader
     private void FillPool()
     {
         var level = Level;
-        var wanted = 2 * Board.Grid.TotalColumnCount * Board.Grid.TotalRowCount;
+        var wanted = 2 * Board.Grid.ColumnCount * Board.Grid.RowCount;
         var left = wanted;
         foreach (var colour in level.ColorComb)
         {
@@ -85,7 +85,7 @@ public partial class LevelReader
         }
 
         for (; left > 0; left--) AddSpare(Chance.Pick(level.ColorComb));
-        Chance.Shuffle(Board.SpareSweets._GarbageList);
+        Board.SpareSweets.Mix();
         RandomCandyCheck();
     }
 

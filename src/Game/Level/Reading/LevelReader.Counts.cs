@@ -24,7 +24,7 @@ public partial class LevelReader
             var ids = LevelDocument.Ints("CandyTag", candyRows[row].Value);
             for (var column = 0; column < ids.Count; column++)
             {
-                var (id, cell) = (ids[column], row * Board.Grid.TotalColumnCount + column);
+                var (id, cell) = (ids[column], row * Board.Grid.ColumnCount + column);
                 idCounts[id] = idCounts.GetValueOrDefault(id) + 1;
                 if (id == LevelId.SameColour1) sameCandy1.Add(cell);
                 else if (id == LevelId.SameColour2) sameCandy2.Add(cell);

@@ -50,7 +50,7 @@ public partial class LevelReader
         });
     }
 
-    private static void RequireOneEach<T>(string name, List<int> objects, List<T> values)
+    internal static void RequireOneEach<T>(string name, List<int> objects, List<T> values)
     {
         if (values.Count < objects.Count) throw new LevelException(name, "has more objects than one of the lists beside it");
     }

@@ -26,7 +26,7 @@ public partial class LevelReader
     private void AddBackground()
     {
         Level.AddBackground();
-        Board.Stars.SetExit(Board.Grid.totalBlockList.FindLast(cell => cell._BlockType == CellCode.StarExit));
+        Board.Stars.SetExit(Board.Grid.LastOrDefault(cell => cell._BlockType == CellCode.StarExit));
     }
 
     // ---- Lanes ----
@@ -39,14 +39,14 @@ public partial class LevelReader
         foreach (var row in board.Conveyors.Rows)
         {
             var isForward = row.Direction != 0;
-            MarkLane(board.Grid._BlockList[row.Id], RowLight + row.Id.ToString(CultureInfo.InvariantCulture), isForward,
+            MarkLane(board.Grid.Rows[row.Id], RowLight + row.Id.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? 90 : -90);
         }
 
         foreach (var column in board.Conveyors.Columns)
         {
             var isForward = column.Direction != 0;
-            MarkLane([.. board.Grid._BlockList.Select(row => row[column.Id])], ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
+            MarkLane(board.Grid.Column(column.Id), ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
                 new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : 180);
         }
 
@@ -79,7 +79,7 @@ public partial class LevelReader
     {
         var line = Templates.Load("Prefabs/GamePlay/BorderLine");
         var angle = Templates.Load("Prefabs/GamePlay/BorderAngle");
-        foreach (var cell in Board.Grid.totalBlockList)
+        foreach (var cell in Board.Grid)
         {
             if (!IsInside(cell)) continue;
             var corners = Array.FindAll(Corners, corner => IsEdge(cell, corner.Vertical, 0) && IsEdge(cell, 0, corner.Horizontal));

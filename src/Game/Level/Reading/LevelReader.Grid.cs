@@ -22,11 +22,11 @@ public partial class LevelReader
         for (var row = 0; row < blockRows.Count; row++)
         {
             var texts = blockRows[row].Value.Split(',');
-            if (texts.Length != Board.Grid.TotalColumnCount)
-                throw new LevelException("BlockTag", $"row {row} has {texts.Length} cells, the first row {Board.Grid.TotalColumnCount}");
+            if (texts.Length != Board.Grid.ColumnCount)
+                throw new LevelException("BlockTag", $"row {row} has {texts.Length} cells, the first row {Board.Grid.ColumnCount}");
             List<BlockManager> cells = [];
             for (var column = 0; column < texts.Length; column++) cells.Add(MakeCell(row, column, texts[column]));
-            Board.Grid._BlockList.Add(cells);
+            Board.Grid.AddRow(cells);
             level.StartNextRow();
         }
     }
@@ -50,7 +50,7 @@ public partial class LevelReader
 
         // The glass of a bird is none of the things that an order may ask for.
         if (!isUnderBird) codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
-        var colour = RandomCandySeed[row * Board.Grid.TotalColumnCount + column];
+        var colour = RandomCandySeed[row * Board.Grid.ColumnCount + column];
         var hasCandy = !isCovered && CellLook.HasCandy(code);
         if (!hasCandy || code == CellCode.LastVacantSixLayer) AddSpare(colour);
         var candy = hasCandy ? Level.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(code)) : null;

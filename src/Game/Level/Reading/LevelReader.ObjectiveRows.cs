@@ -19,43 +19,37 @@ public partial class LevelReader
     {
         var board = Board;
         rowsTaken = 0;
-        if (HasObjective(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", ref board.Jelly.totalJelly, new Vector2(0, -9), new Vector2(54, 51));
-        if (HasObjective(Objective.Stone))
-            TakeRow(ObjectiveRow.Stone, Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut", ref board.Stones.totalStone, Vector2.Zero, new Vector2(65, 65));
-        if (HasObjective(Objective.Orders)) ShowOrders();
-        if (HasObjective(Objective.Princess))
+        if (Board.Goals.IsOpen(Objective.Jelly)) TakeRow(ObjectiveRow.Jelly, "objLayer", board.Jelly.AtStart, new Vector2(0, -9), new Vector2(54, 51));
+        if (Board.Goals.IsOpen(Objective.Stone))
+            TakeRow(ObjectiveRow.Stone, Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut", board.Stones.AtStart, Vector2.Zero, new Vector2(65, 65));
+        if (Board.Goals.IsOpen(Objective.Orders)) ShowOrders();
+        if (Board.Goals.IsOpen(Objective.Princess))
         {
-            var birds = board.Birds.princessCounter;
-            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, BirdIcon(document), ref birds);
-            else board.Goals.objectives[Objective.Princess] = false;
+            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, BirdIcon(document), board.Birds.princessCounter);
+            else board.Goals.Meet(Objective.Princess);
         }
 
-        if (HasObjective(Objective.Ingredients)) ShowIngredients();
+        if (Board.Goals.IsOpen(Objective.Ingredients)) ShowIngredients();
         ReadIceBagColumns();
-        if (HasObjective(Objective.Tray))
-        {
-            var trays = document.Int("FlowerObjectiveCount");
-            TakeRow(ObjectiveRow.Trays, "objFlower", ref trays, rows: TrayRows);
-        }
+        if (Board.Goals.IsOpen(Objective.Tray)) TakeRow(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), rows: TrayRows);
 
-        Screen.isEggLevel = HasObjective(Objective.Tray);
-        if (!HasObjective(Objective.SpecialObjects)) return;
-        var dolls = document.Int("spObjCount");
-        TakeRow(ObjectiveRow.SpecialObjects, "spObj", ref dolls);
+        Screen.isEggLevel = Board.Goals.IsOpen(Objective.Tray);
+        if (!Board.Goals.IsOpen(Objective.SpecialObjects)) return;
+        var dolls = TakeRow(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
         board.Flowers.SetGoal(dolls, EntryColumns("CookiesEntryCol"));
     }
 
     private void ShowOrders()
     {
-        var (orders, counts) = (Board.Goals.orderNo, Board.Goals.orderCounts);
+        var orders = Board.Goals.Orders;
         for (var i = 0; i < orders.Count; i++)
         {
             var order = orders[i];
             if (order == OrderId.CandyBag) Board.CandyBags.SetEntryColumns(EntryColumns("CandybagEntryCol"));
             Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
-            var count = counts[i];
+            var count = Board.Goals.Asked[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
-            counts[i] = count;
+            Board.Goals.SetAsked(i, count);
             Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order, Contents);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
@@ -64,34 +58,36 @@ public partial class LevelReader
     // ---- Columns ----
 
     /// <summary>Columns where something enters; without any in the document, all of them.</summary>
-    private List<int> EntryColumns(string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Board.Grid.TotalColumnCount)];
+    private List<int> EntryColumns(string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Board.Grid.ColumnCount)];
 
     private List<BlockManager> ExitCells(string name)
     {
         if (!document.HasValue(name)) return [];
         var columns = document.Ints(name);
-        if (columns.Exists(column => column < 0 || column >= Board.Grid.TotalColumnCount)) throw new LevelException(name, "names a column outside the board");
+        if (columns.Exists(column => column < 0 || column >= Board.Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
         return [.. columns.Select(column => EndCell(column, false)).OfType<BlockManager>()];
     }
 
     private static IEnumerable<BlockManager> LowestCells() =>
-        Enumerable.Range(0, Board.Grid.TotalColumnCount).Select(column => EndCell(column, false)).OfType<BlockManager>();
+        Enumerable.Range(0, Board.Grid.ColumnCount).Select(column => EndCell(column, false)).OfType<BlockManager>();
 
     /// <summary>The first cell from the top or from below that things can pass.</summary>
     private static BlockManager? EndCell(int column, bool fromTop)
     {
-        var cells = Board.Grid._BlockList.Select(row => row[column]).Where(cell => cell._BlockType > CellCode.ChocolateFactory);
+        var cells = Board.Grid.Column(column).Where(cell => cell._BlockType > CellCode.ChocolateFactory);
         return fromTop ? cells.FirstOrDefault() : cells.LastOrDefault();
     }
 
     // ---- Rows ----
 
-    private void TakeRow(string name, string picture, ref int count, Vector2? place = null, Vector2? size = null, int rows = Rows)
+    /// <returns>How many the row asks for.</returns>
+    private int TakeRow(string name, string picture, int count, Vector2? place = null, Vector2? size = null, int rows = Rows)
     {
-        if (TakeRow(name, ref count, rows) is not { } icon) return;
+        if (TakeRow(name, ref count, rows) is not { } icon) return count;
         var image = icon.Get<ImageView>();
         if (image != null) image.Sprite = SpriteLoader.GetSpriteFromSheet(IconSheet, picture) ?? "";
         if (size is { } wanted) Fit(icon, place ?? Vector2.Zero, wanted);
+        return count;
     }
 
     /// <summary>The icon of the first free row, which gets this name and count; none when all are taken.</summary>
@@ -123,8 +119,8 @@ public partial class LevelReader
     {
         if (Screen.txtTarget != null)
         {
-            Screen.txtTarget.Text = Board.Score.targetScore.ToString("##,0", CultureInfo.InvariantCulture);
-            Screen.txtTarget.Object.Parent!.SetActive(rowsTaken == 0 && HasObjective(Objective.Score) && !HasObjective(Objective.BossHealth));
+            Screen.txtTarget.Text = Board.Score.Target.ToString("##,0", CultureInfo.InvariantCulture);
+            Screen.txtTarget.Object.Parent!.SetActive(rowsTaken == 0 && Board.Goals.IsOpen(Objective.Score) && !Board.Goals.IsOpen(Objective.BossHealth));
         }
 
         var panel = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Get<GamePlayObjevctiveUI>();

@@ -7,9 +7,7 @@ namespace Pelloria.Game;
 /// <summary>Size, colours and stars of the level; its moves or seconds; what the player has to do.</summary>
 public partial class LevelReader
 {
-    private const int LongestSide = 20, MaxMoves = 999, MaxSeconds = 3600;
-    private const float EqualRocketShare = 25;
-    private const int RocketTargets = 4;
+    private const int LongestSide = 20, MaxMoves = 999;
     private const int Unreadable = -1;
 
     private List<XElement> blockRows = [], candyRows = [];
@@ -19,24 +17,21 @@ public partial class LevelReader
         blockRows = document.Rows("BlockTag");
         candyRows = document.Rows("CandyTag");
         if (blockRows.Count == 0) throw new LevelException("BlockTag", "is missing");
-        Board.Grid.TotalRowCount = blockRows.Count;
-        Board.Grid.TotalColumnCount = blockRows[0].Value.Split(',').Length;
-        if (Math.Max(Board.Grid.TotalRowCount, Board.Grid.TotalColumnCount) > LongestSide)
-            throw new LevelException("BlockTag", $"{Board.Grid.TotalRowCount} rows of {Board.Grid.TotalColumnCount} cells are no board; {LongestSide} is the most");
+        Board.Grid.SetSize(blockRows.Count, blockRows[0].Value.Split(',').Length);
+        if (Math.Max(Board.Grid.RowCount, Board.Grid.ColumnCount) > LongestSide)
+            throw new LevelException("BlockTag", $"{Board.Grid.RowCount} rows of {Board.Grid.ColumnCount} cells are no board; {LongestSide} is the most");
         _TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
-        Board.Score.starTarget = [.. document.Scores("Star")];
-        if (Board.Score.starTarget.Length != 3) throw new LevelException("Star", "needs three scores");
+        Board.Score.Read(document);
     }
 
     private void ReadMode()
     {
-        Board.LevelClock.mode = document.Text("Mode");
+        Board.LevelClock.Read(document);
         UserProfile.instance.ComboPowerRewardedMoves = MovesOfCombo();
-        if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.LevelClock.mode == LevelClock.TimeMode ? "txt_time" : "txt_moves", false);
-        if (Board.LevelClock.mode != LevelClock.MovesMode)
+        if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves", false);
+        if (!Board.LevelClock.CountsMoves)
         {
-            Board.LevelClock.timeCounter = document.IntWithin("TotalTime", 1, MaxSeconds);
-            Screen.updateMovesCountText(Board.LevelClock.timeCounter, false);
+            Screen.updateMovesCountText(Board.LevelClock.SecondsLeft, false);
             Screen.SetGameMode(GameModeType.Mode_Time);
             return;
         }
@@ -83,39 +78,8 @@ public partial class LevelReader
 
     private void ReadObjectives()
     {
-        Board.Goals.objectives = [.. document.Bools("Objectives")];
-        if (Board.Goals.objectives.Length < 3) throw new LevelException("Objectives", "needs at least three entries");
-        // Levels may be sent after the game, and a later version has goals that nobody can reach here.
-        if (Board.Goals.objectives.Skip(Objective.Count).Contains(true)) throw new LevelException("Objectives", "has one that this version of the game does not know");
-        if (HasObjective(Objective.Score)) Board.Score.targetScore = document.Scores("TargetScore")[0];
-        if (HasObjective(Objective.Ingredients)) Board.Ingredients.Read(document);
-        if (HasObjective(Objective.Orders)) ReadOrders();
+        Board.Goals.Read(document);
+        if (Board.Goals.IsOpen(Objective.Score)) Board.Score.SetTarget(document.Scores("TargetScore")[0]);
+        if (Board.Goals.IsOpen(Objective.Ingredients)) Board.Ingredients.Read(document);
     }
-
-    private void ReadOrders()
-    {
-        var orders = document.Element("Orders");
-        Board.Goals.orderNo = orders.Ints("No");
-        if (Board.Goals.orderNo.Exists(order => Order.Find(order) is null)) throw new LevelException("Orders/No", "has one that this version of the game does not know");
-        Board.Goals.orderCounts = orders.Ints("Counts");
-        if (Board.Goals.orderCounts.Count < Board.Goals.orderNo.Count) throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
-    }
-
-    private void ReadRocketSquares()
-    {
-        var board = Board;
-        if (document.Has("SquareMatchUpdate"))
-        {
-            var parts = document.Text("SquareMatchUpdate").Split('-', 2);
-            if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
-            board.Rockets.NoOFSMRocket = parts[0].TryParseInt(0);
-            board.Rockets.SMRocketTragetProb = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
-        }
-
-        var missing = board.Rockets.SMRocketTragetProb.Count == 0 ? EqualRocketShare : 0;
-        while (board.Rockets.SMRocketTragetProb.Count < RocketTargets) board.Rockets.SMRocketTragetProb.Add(missing);
-    }
-
-    /// <summary>Whether the level has this objective; documents may list fewer than there are.</summary>
-    private static bool HasObjective(int objective) => objective < Board.Goals.objectives.Length && Board.Goals.objectives[objective];
 }

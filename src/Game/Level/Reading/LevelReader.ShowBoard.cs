@@ -28,11 +28,11 @@ public partial class LevelReader
     /// <summary>None: the scale stays as it is.</summary>
     private static float? ScaleFor(int orientation, bool isIntro)
     {
-        var (rows, columns) = (Board.Grid.TotalRowCount, Board.Grid.TotalColumnCount);
+        var (rows, columns) = (Board.Grid.RowCount, Board.Grid.ColumnCount);
         return orientation switch
         {
             OrientationDetector.Portrait when rows == 9 || columns == 9 => 0.85f,
-            OrientationDetector.Portrait when rows >= 7 && Board.Goals.orderNo.Contains(OrderId.ColourDiamond) => 0.85f,
+            OrientationDetector.Portrait when rows >= 7 && Board.Goals.Orders.Contains(OrderId.ColourDiamond) => 0.85f,
             OrientationDetector.Portrait when rows == 8 || columns == 8 => 0.95f,
             OrientationDetector.Portrait => 1,
             OrientationDetector.LandscapeLeft when isIntro => 1,

@@ -54,19 +54,12 @@ public partial class LevelReader
 
     private void SetStars()
     {
-        var board = Board;
-        var stars = Complete(board.Score.starTarget);
-
-        // The third star stands a little before the end of the bar.
-        board.Score.totalStartTarget = Math.Max((int)(stars[2] / 0.9f), 1);
-        for (var i = 0; i < stars.Length; i++)
+        foreach (var (star, place) in Board.Score.PlaceMarks().Index())
         {
-            board.Score.SetStarsPos[i] = (int)(stars[i] * 100L / board.Score.totalStartTarget);
-            if (Screen.StarPanel == null) continue;
-            var mark = Screen.StarPanel.Find("star-panel-" + (i + 1));
-            if (mark != null) mark.AnchoredPosition = new Vector2(board.Score.SetStarsPos[i] * BarWidth / 100 + BarLeft, MarkHeight);
+            var mark = Screen.StarPanel == null ? null : Screen.StarPanel.Find("star-panel-" + (star + 1));
+            if (mark != null) mark.AnchoredPosition = new Vector2(place * BarWidth / 100 + BarLeft, MarkHeight);
         }
 
-        Level.CalculatedFirstPoint(board.Grid.TotalColumnCount, board.Grid.TotalRowCount);
+        Level.CalculatedFirstPoint(Board.Grid.ColumnCount, Board.Grid.RowCount);
     }
 }

@@ -11,9 +11,9 @@ public partial class LevelReader
             var second = Cell("Stick", stick.Int("Block2Row"), stick.Int("Block2Col"));
             var isBreakable = stick.Bool("IsBreakable");
             var hits = isBreakable ? Math.Max(stick.Int("Count", 1), 1) : 1;
-            Board.Sticks.groupOfStick.Add(new StickManager(first, second, isBreakable, Level.gameBoard, hits));
+            Board.Sticks.Add(new StickManager(first, second, isBreakable, Level.gameBoard, hits));
         }
 
-        foreach (var stick in Board.Sticks.groupOfStick) Level.GenerateStick(stick);
+        foreach (var stick in Board.Sticks.All) Level.GenerateStick(stick);
     }
 }

@@ -32,7 +32,6 @@ public partial class LevelReader : Component
     public List<int> GetOtherColors = [];
 
     public int _TotalColors = 7;
-    public List<BlockManager> teleportObjectsPair = [];
 
     protected override void OnCreate()
     {

@@ -7,7 +7,7 @@ public partial class EpisodeScreenManager
 {
     private const string IntroOver = "50000";
 
-    /// <summary>The tournament's levels that are to be played again.</summary>
+    /// <summary>The tournament level from which the pin walks back to the first one; 0 for none.</summary>
     public int ResetEventProgress;
 
     /// <summary>Side buttons that the road has and tournaments do not.</summary>

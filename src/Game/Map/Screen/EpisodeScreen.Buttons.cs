@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The buttons around the map. Each answers a tap at once and does its work a moment later.</summary>
 public partial class EpisodeScreen
 {
-    private const float PressPause = 0.5f, LongDelay = 0.4f, EventLeavePause = 1.5f, CloudPatience = 3;
+    private const float PressPause = 0.5f, LongDelay = 0.4f, EventLeavePause = 1.5f, CloudTimeout = 3;
 
     /// <summary>The offer was opened by the player.</summary>
     public bool isOfferClicked;
@@ -78,7 +78,7 @@ public partial class EpisodeScreen
 
     public void ShowMapList() => OpenAfterCloud("MapProgress");
 
-    private static void WaitForCloud() => DataBaseManager.instance.EnableCommonSync(nameof(EpisodeScreen), true, CloudPatience);
+    private static void WaitForCloud() => DataBaseManager.instance.EnableCommonSync(nameof(EpisodeScreen), true, CloudTimeout);
 
     /// <summary>Nobody else hides the view that waits for the cloud: it would shut the input for good.</summary>
     private void OpenAfterCloud(string window)

@@ -161,7 +161,7 @@ public sealed class TournamentBarAnchorSetter : Component
 
     public void SetAnchors()
     {
-        var hasBoss = GamePlay.instance != null && GamePlay.instance.Boss.totalBoss >= 1;
+        var hasBoss = GamePlay.instance != null && GamePlay.instance.Boss.IsInLevel;
         var rect = Object.AddRect();
         (rect.AnchorMax, rect.AnchorMin) = hasBoss ? (Anchor_max_B, Anchor_min_B) : (Anchor_max_R, Anchor_min_R);
         if (doUpdateOffset) (rect.OffsetMax, rect.OffsetMin) = hasBoss ? (offsetMax_B, offsetMin_B) : (offsetMax_R, offsetMin_R);

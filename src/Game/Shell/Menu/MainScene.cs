@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed partial class MainScene : Component, INavigationController
 {
     private const string Consent = "GDPR-Confirmation", Content = "MainMenu-Content";
-    private const float GamePatience = 7, ForcedAfter = 10;
+    private const float GameTimeout = 7, ForcedAfter = 10;
 
     /// <summary>The game's controllers are awake.</summary>
     public static bool isGameLoaded;
@@ -130,11 +130,11 @@ public sealed partial class MainScene : Component, INavigationController
         {
             if (loadingScreen != null) loadingScreen.SetActive(true);
             CallLater(nameof(CheckIfGameLoaded), ForcedAfter);
-            for (var end = Clock.Real + GamePatience; !isGameLoaded && Clock.Real < end;) yield return Wait.Frame;
+            for (var end = Clock.Real + GameTimeout; !isGameLoaded && Clock.Real < end;) yield return Wait.Frame;
         }
 
         PlayButtonPressed = true;
-        InputController.instance.DisableInputForDelay(GamePatience);
+        InputController.instance.DisableInputForDelay(GameTimeout);
         yield return Wait.Seconds(0.5f);
         if (loadingScreen != null) loadingScreen.SetActive(false);
         // The menu leaves by itself, and is not hidden by what opens.

@@ -102,6 +102,7 @@ public sealed class WindowRules : Component, IWindow
 
     public BackKeyUse BackKey { get; set; }
 
+    /// <summary>May open the quit window on the way.</summary>
     public bool AllowsBackKey(bool isOnTop)
     {
         if (!isOnTop) return true;

@@ -203,7 +203,8 @@ public sealed class RescueWindowTests : WindowPlayTest
         CandyTournamentTimerController.Instance.TournamentRemainingTime = StarTournamentTimerController.Instance.TournamentRemainingTime = 1000;
         LevelGiftEventController.Instance.lstLevelGiftDetails.Add(new LevelGiftEventRewards { Level = 12, GiftType = GiftboxType.Gold });
         LevelGiftEventTimerController.Instance.RemainingTime = giftTime;
-        (Play.EventCounts.SeasonTournamentCounter, Play.Score.starsInLevel) = (7, 2);
+        Play.EventCounts.SeasonTournamentCounter = 7;
+        Play.Set("starsInLevel", 2);
         Lose();
         Assert.Equal(expected, string.Join(", ", Offer.DestroyCollection.Select(row =>
             $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}")));

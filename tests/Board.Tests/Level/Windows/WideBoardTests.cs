@@ -19,7 +19,7 @@ public sealed class WideBoardTests : WindowPlayTest
         StartLevel(Board.Replace("<BlockTag>46,46,46,46</BlockTag>", row + row + row));
         Stage.View.Resize(width, height);
         Stage.Run(1);
-        var cells = Play.Grid._BlockList[0].Select(cell => cell._Block.Position.X).ToList();
+        var cells = Play.Grid.Rows[0].Select(cell => cell._Block.Position.X).ToList();
         var half = (cells[1] - cells[0]) / 2;
         Assert.InRange(cells[0] - half, Edge("SafeArea/Top-Panel/Main-Panel/back", 1), float.MaxValue);
         Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));

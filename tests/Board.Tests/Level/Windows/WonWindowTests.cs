@@ -94,8 +94,10 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        (Play.Score.starsInLevel, Play.Score.levelScore) = (2, 500);
-        Play.askedOnce = Play.ClosingSequence.sugerCrushComplete = true;
+        Play.Set("starsInLevel", 2);
+        Play.Set("levelScore", 500);
+        Play.Set("sugerCrushComplete", true);
+        Play.askedOnce = true;
         Until(() => Top == "LevelComplete");
         List<int> seen = [0];
         for (var i = 0; i < 150; i++)

@@ -18,10 +18,8 @@ public static class GoalRows
     {
         get
         {
-            var bar = GamePlay.instance == null || !HasBoss ? null : GamePlay.instance.Boss.healthBar;
-            if (bar == null) return ("", 0);
-            var text = bar.Parent!.Find("HealthBarText") is { } label && label.Get<TextView>() is { } shown ? shown.Text : "";
-            return (text, text.Split(' ')[0].TryParseInt(ManyPieces));
+            var text = GamePlay.instance == null || !HasBoss ? "" : GamePlay.instance.Boss.HealthText;
+            return (text, text.Length == 0 ? 0 : text.Split(' ')[0].TryParseInt(ManyPieces));
         }
     }
 
@@ -40,7 +38,7 @@ public static class GoalRows
         }
 
         // Points have no row there.
-        if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score)) yield return ("goal-points", board.Score.targetScore - board.Score.levelScore);
+        if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score)) yield return ("goal-points", board.Score.Target - board.Score.Points);
     }
 
     /// <param name="template">A hidden row: picture, count, tick. The copies stand beside it.</param>

@@ -71,7 +71,7 @@ public sealed class QuitConfirmLevel : Component, IWindow
             screen.OnLevelQuit(0.1f, ClosesProgram);
         }
 
-        if (GamePlay.instance != null) GamePlay.instance.gameOver = true;
+        if (GamePlay.instance != null) GamePlay.instance.Lose();
     }
 
     /// <summary>Only a new level ends a row of wins.</summary>

@@ -29,7 +29,7 @@ public sealed class NewMoreGames_Layout : Component
         PanelTitle_other!.Color = OtherTitle;
         PanelTitle_current!.Color = Color.White;
         OrientationDetector.OnOrientationChanged += OnOrienatatinoChange;
-        // One that has left the list makes room for the first.
+        // If the chosen game is no longer listed, the first one is chosen.
         if (!mainScript.MarkAsSelected(Settings.GetText(GameKeyOf(Object.Name))) && Object.GetBelow<MoreAppsDetails>(true) is { } first) mainScript.MarkAsSelected(first.appName);
         ChangeLayout();
         Settings.SetInt(OpenedKeyOf(IsForKids), 1);

@@ -19,7 +19,7 @@ public sealed partial class StaticVideoAdsController : Component
 
     public ClipFilm? thisVideoPlayer;
 
-    /// <summary>Has the children "BarFilled" and "CloseImage".</summary>
+    /// <summary>Closes the film early.</summary>
     public SceneObject? ui_CancelButton;
 
     /// <summary>The question for players who want to leave early, and what pulses after the end so that they close the video.</summary>

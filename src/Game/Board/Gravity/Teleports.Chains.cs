@@ -7,16 +7,27 @@ namespace Pelloria.Game;
 /// Joins teleports into chains: where the exit of one lies above the entry of another, things fall through both as if it
 /// were one long column.
 /// </summary>
-public partial class LevelReader
+public sealed partial class Teleports
 {
     /// <summary>Both ends of a teleport have the same colour, so that players see where things come out.</summary>
     private static readonly Color[] Lamps = [.. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse)];
 
-    /// <summary>Works on <see cref="teleportObjectsPair"/>: entry, exit, entry, exit.</summary>
-    public void teleportSetUp()
+    /// <summary>Entry, exit, entry, exit, as the level names them.</summary>
+    private List<BlockManager> teleportObjectsPair = [];
+
+    /// <param name="ends">Entry, exit, entry, exit.</param>
+    internal void Join(List<BlockManager> ends)
     {
-        var board = GamePlay.instance!;
-        var chains = board.Teleports.teleportObjectsList;
+        if (ends.Count == 0) return;
+        teleportObjectsPair = ends;
+        teleportSetUp();
+    }
+
+    internal bool IsEnd(BlockManager cell, bool isExit) => teleportObjectsPair.IndexOf(cell) is var end and >= 0 && end % 2 == (isExit ? 1 : 0);
+
+    private void teleportSetUp()
+    {
+        var chains = teleportObjectsList;
         for (var entry = 0; entry + 1 < teleportObjectsPair.Count; entry += 2)
         {
             List<BlockManager> up = [teleportObjectsPair[entry], teleportObjectsPair[entry + 1]];
@@ -31,12 +42,12 @@ public partial class LevelReader
         foreach (var (number, chain) in chains.Index())
         {
             for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: i % 2 == 0, Lamps[number % Lamps.Length]);
-            board.Teleports.teleportColumns.Add(PathOf(chain));
+            teleportColumns.Add(PathOf(chain));
         }
     }
 
     /// <summary>Puts the teleports in front whose exits lie above the chain's first entry.</summary>
-    public void findForTeleportInRecursively(List<BlockManager> line, int i)
+    private void findForTeleportInRecursively(List<BlockManager> line, int i)
     {
         while (NextInColumn(teleportObjectsPair[i], -1) is var exit and >= 0 && exit % 2 == 1)
         {
@@ -48,7 +59,7 @@ public partial class LevelReader
     }
 
     /// <summary>Appends the teleports whose entries lie below the chain's last exit.</summary>
-    public void findForTeleportOutRecursively(List<BlockManager> line, int i)
+    private void findForTeleportOutRecursively(List<BlockManager> line, int i)
     {
         while (NextInColumn(teleportObjectsPair[i], 1) is var entry and >= 0 && entry % 2 == 0)
         {
@@ -61,8 +72,8 @@ public partial class LevelReader
     /// <summary>Place in the pairs of the next teleport cell above or below; -1 for none.</summary>
     private int NextInColumn(BlockManager from, int step)
     {
-        for (var cell = GamePlay.instance!.Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null;
-             cell = GamePlay.instance!.Grid.CellAt(cell._RowID + step, cell._ColumnID))
+        for (var cell = Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null;
+             cell = Grid.CellAt(cell._RowID + step, cell._ColumnID))
         {
             var at = teleportObjectsPair.IndexOf(cell);
             if (at >= 0) return at;
@@ -111,8 +122,8 @@ public partial class LevelReader
     /// <summary>The cells next in a column up to the end given, or else up to the next teleport.</summary>
     private IEnumerable<BlockManager> Stretch(BlockManager from, int step, BlockManager? end)
     {
-        for (var cell = GamePlay.instance!.Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null && cell != end;
-             cell = GamePlay.instance!.Grid.CellAt(cell._RowID + step, cell._ColumnID))
+        for (var cell = Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null && cell != end;
+             cell = Grid.CellAt(cell._RowID + step, cell._ColumnID))
         {
             if (end is null && teleportObjectsPair.Contains(cell)) yield break;
             yield return cell;
@@ -120,22 +131,14 @@ public partial class LevelReader
     }
 
     /// <summary>Written "row_column;row_column;...": an entry, its exit, and so on.</summary>
-    private void ReadTeleports()
+    internal void Read(LevelDocument level)
     {
-        if (!document.Has("teleportBlocks")) return;
-        var ends = document.Texts("teleportBlocks", ';').FindAll(end => end.Length > 0);
+        if (!level.Has("teleportBlocks")) return;
+        var ends = level.Texts("teleportBlocks", ';').FindAll(end => end.Length > 0);
         // An entry without an exit.
         if (ends.Count % 2 == 1) ends.RemoveAt(ends.Count - 1);
-        foreach (var end in ends)
-        {
-            var parts = end.Split('_');
-            if (parts.Length < 2) throw new LevelException("teleportBlocks", $"\"{end}\" is no cell");
-            teleportObjectsPair.Add(Cell("teleportBlocks", LevelDocument.Int("teleportBlocks", parts[0]), LevelDocument.Int("teleportBlocks", parts[1])));
-        }
-
-        teleportSetUp();
+        Join(ends.ConvertAll(end => end.Split('_') is [var row, var column, ..]
+            ? LevelReader.Cell("teleportBlocks", LevelDocument.Int("teleportBlocks", row), LevelDocument.Int("teleportBlocks", column))
+            : throw new LevelException("teleportBlocks", $"\"{end}\" is no cell")));
     }
-
-    private static bool IsTeleportEntry(BlockManager cell) =>
-        Board.Teleports.teleportObjectsList.Exists(chain => chain.Where((_, place) => place % 2 == 0).Contains(cell));
 }
