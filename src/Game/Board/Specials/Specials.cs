@@ -4,7 +4,7 @@ using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns what stands on a cell into a special. How each of them looks is in GamePlay.SpecialLooks.cs.</summary>
+/// <summary>Turns what stands on a cell into a special. How each of them looks is in Specials.Looks.cs.</summary>
 public sealed partial class Specials : PartOfBoard
 {
     private const int RandomColour = -1;

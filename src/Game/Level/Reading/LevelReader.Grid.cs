@@ -61,4 +61,12 @@ public partial class LevelReader
         Array.Exists([bigWormCells, ringCells, newRingCells, coneCells, popsicleCells], cells => cells.Covers(row, column));
 
     private LevelContents Contents => new(document, codeCounts, idCounts);
+
+    private void CountCells()
+    {
+        var board = Board;
+        board.Grid.Complete();
+        board.Jelly.Begin();
+        board.Stones.Begin();
+    }
 }
