@@ -11,7 +11,11 @@ public sealed class Spotlight : PartOfBoard
 
     private const float LightTime = 0.15f;
 
-    private static readonly string[] HiddenCellParts = ["root", "bears", "worms"];
+    /// <summary>All that stands on a cell beside its sweet: the cell's own pictures, and things that are larger than a cell or lie on it.</summary>
+    internal static readonly string[] HiddenCellParts =
+    [
+        "root", "bears", "worms", "FrozenFruit", "ring", "princess", "popsicle", "health", "bigBomb", "cone", "coneIce", "robotSaucer", "candyBagTeleport",
+    ];
 
     /// <summary>What the spotlight has hidden. Some of it may have left its cell before the light is back.</summary>
     private readonly List<GroupAlpha> unlit = [];
