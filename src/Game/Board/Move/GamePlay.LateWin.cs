@@ -38,6 +38,7 @@ public partial class GamePlay
         screen.isPowerInUse = true;
         if (lockOrientation) OrientationDetector.instance.LockOrientation(true);
         screen.HidePowerPanel();
+        screen.HideOffers();
         var panel = SettingsPanel;
         if (panel != null && panel.isPanelOpen)
         {

@@ -59,7 +59,8 @@ public sealed partial class ClosingSequence : PartOfBoard
     {
         var screen = GamePlayUI.instance!;
         var powers = PayRemainingMoves(screen);
-        HideOffers(screen);
+        screen.HideOffers();
+        Board.GhostSweets.ShowCounts(false);
         if (GamePlayUI.IsIntroLevel)
         {
             if (!skipedLevelCompleteProcess) yield return StartRoutine(Board.IntroShow.IntroLevelSugerCrush());
@@ -112,14 +113,6 @@ public sealed partial class ClosingSequence : PartOfBoard
     }
 
     internal static int ShownMoves(GamePlayUI screen) => screen.txtMoves == null ? 0 : screen.txtMoves.Text.TryParseInt(0);
-
-    private void HideOffers(GamePlayUI screen)
-    {
-        if (screen.freeMovesButton != null) screen.freeMovesButton.SetActive(false);
-        if (screen.freePowerButton != null) screen.freePowerButton.SetActive(false);
-        if (screen.PowerComboButton != null) screen.PowerComboButton.SetActive(false);
-        Board.GhostSweets.ShowCounts(false);
-    }
 
     // ---- The celebration ----
 

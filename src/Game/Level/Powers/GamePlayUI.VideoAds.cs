@@ -17,13 +17,20 @@ public partial class GamePlayUI
     public void EnableGiftVideoButton()
     {
         // A won level has no use for them.
-        if (GamePlay.instance == null || GamePlay.instance.askedOnce || !RunsLevels) return;
+        if (GamePlay.instance == null || GamePlay.instance.gameComplete || GamePlay.instance.askedOnce || !RunsLevels) return;
         // The video may have been loaded since the level was opened.
         if (!GameProcess.instance!.combopowerused) UserProfile.instance.isComboPowerAvailale |= UserProfile.instance.IsComboPowerAvailable();
         var hasCombo = UserProfile.instance.isComboPowerAvailale;
         Show(PowerComboButton, hasCombo);
         Show(freePowerButton, !hasCombo && OfferedPowers.Count > 0 && AdMobController.Instance.IsAdAvailable(Placement.FreePower));
         if (hasCombo) ShowCombo();
+    }
+
+    internal void HideOffers()
+    {
+        Show(freeMovesButton, false);
+        Show(freePowerButton, false);
+        Show(PowerComboButton, false);
     }
 
     /// <summary>A lesson is over: what waited for its end is offered.</summary>
