@@ -18,6 +18,26 @@ public abstract class OpeningBox : Component
 
     private List<SceneObject> RewardPowers = [];
 
+    /// <summary>
+    /// What lies in a box is the player's already, but the header does not count it yet: it would give away what comes. Whoever
+    /// pays for a shut box says so before, and again when it has been seen.
+    /// </summary>
+    public static bool IsShut
+    {
+        get;
+        internal set
+        {
+            if (field == value) return;
+            field = value;
+            if (value) return;
+            UserProfile.UpdateCurrencyBalance();
+            UserProfile.CountInfiniteLives();
+            if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
+        }
+    }
+
+    protected override void OnDisable() => IsShut = false;
+
     /// <param name="box">Has the parts "closed" and "open".</param>
     /// <param name="levelGift">1 wood, 2 silver, 3 gold.</param>
     protected void Open(SceneObject? box, IEnumerable<RewardDetails> rewards, int levelGift)
@@ -36,6 +56,7 @@ public abstract class OpeningBox : Component
 
     protected virtual void OnAllLanded()
     {
+        IsShut = false;
         if (btnGreat != null) btnGreat.SetActive(true);
     }
 

@@ -36,7 +36,7 @@ public sealed class GameCurrency : Component
 
     private void ShowBalance(int balance)
     {
-        if (txtCurrency != null) txtCurrency.Text = Selling.Count(Math.Max(balance - CoinsInFlight, 0));
+        if (txtCurrency != null && !OpeningBox.IsShut) txtCurrency.Text = Selling.Count(Math.Max(balance - CoinsInFlight, 0));
     }
 }
 

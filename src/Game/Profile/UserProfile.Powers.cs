@@ -91,7 +91,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>The map's header looks anew at how long they last.</summary>
-    private static void CountInfiniteLives()
+    internal static void CountInfiniteLives()
     {
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
         if (button != null) button.Call("OnInfiteTimeStart");

@@ -21,4 +21,22 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Stage.Run(3);
         Assert.Single(heard, "giftOpen");
     }
+
+    /// <summary>Before that it would give away what is in it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_header_counts_what_a_box_held_once_it_has_been_seen(bool isClosedEarly)
+    {
+        OpenMap(41, lives: 3);
+        var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
+        var (coins, lives, endless) = (header.GetAllBelow<GameCurrency>()[0].txtCurrency!, header.GetAllBelow<LifePanel>()[0].txtLives!, header.GetAllBelow<infinteLifeTimer>()[0].InfinteLifeTime!);
+        UserProfile.instance.themeRewards = "Coin_30,InfiniteLife_1";
+        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventWinnerTheme));
+        Stage.Run(2);
+        Assert.Equal((50, 5, "20", "3", false), (UserProfile.CurrencyBalance, Lives.livesCount, coins.Text, lives.Text, endless.Object.ActiveInTree));
+        if (isClosedEarly) StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(isClosedEarly ? 1 : 3);
+        Assert.Equal(("50", "5", true), (coins.Text, lives.Text, endless.Object.ActiveInTree));
+    }
 }

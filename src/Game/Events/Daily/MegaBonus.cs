@@ -126,6 +126,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         isSettled = true;
         Settings.SetInt(ClaimedKey(due), 1);
         MegaBonusManager.Complete(due);
+        IsShut = true;
         RewardRow.Pay(rewards);
         if (btnClaim != null) btnClaim.SetActive(false);
         if (Object.audioSource() is { } drum) drum.Stop();

@@ -34,6 +34,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
             Analytics.Instance.SetUserProperty_New("gift", Settings.GetInt(countKey).ToString(System.Globalization.CultureInfo.InvariantCulture));
         }
 
+        IsShut = true;
         gifts.ClaimLevelGift();
         Analytics.Instance.Gift_Achieved($"gift_{number}");
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
@@ -44,6 +45,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     protected override void OnDisable()
     {
+        base.OnDisable();
         if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.CheckForGiftEventStatus();
     }
 
@@ -119,6 +121,7 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
         if (Settings.GetInt(TakenKey) == 0)
         {
             Settings.SetInt(TakenKey, 1);
+            IsShut = true;
             RewardRow.Pay(rewards);
         }
 

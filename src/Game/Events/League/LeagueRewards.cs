@@ -71,6 +71,7 @@ public sealed class League_WinnerRewards : TournamentPrize, IWindow
 
     protected override void OnDisable()
     {
+        base.OnDisable();
         if (IsClaimed) LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
     }
 }

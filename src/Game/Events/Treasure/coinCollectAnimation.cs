@@ -51,7 +51,12 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
         }
 
         yield return Wait.Seconds(OpenDelay);
-        if (RewardToShow == Theme) Take(rewards);
+        if (RewardToShow == Theme)
+        {
+            IsShut = true;
+            Take(rewards);
+        }
+
         btnGreat = ClaimClicked ? btnClose : btnClaim;
         Open(Chest, rewards, 1);
     }

@@ -11,6 +11,20 @@ public sealed class LifePanel : Component
     /// <summary>The parts of a header that a tap opens.</summary>
     public SceneObject? lifeBtn, addBtn, heartBack;
 
+    /// <summary>
+    /// The player has these lives already, but no header counts them yet: their hearts are on the way there. Whoever lets them fly
+    /// sets it to 0 as they land, and also if they never do.
+    /// </summary>
+    public static int HeartsInFlight
+    {
+        get;
+        set
+        {
+            field = value;
+            if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
+        }
+    }
+
     private static bool IsInfinite => LifeController.instance != null && LifeController.instance.CheckForInfiniteEnergyTimer() > 0;
 
     protected override void OnEnable()
@@ -36,8 +50,10 @@ public sealed class LifePanel : Component
 
     public void OnLifeCountUpdated(int livesCount, bool isFull)
     {
-        if (txtLives != null) txtLives.Text = livesCount.ToString(CultureInfo.InvariantCulture);
-        if (!IsInfinite) ShowNormal(isFull);
+        if (OpeningBox.IsShut) return;
+        if (txtLives != null) txtLives.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
+        // The last one is still on its way: the time that was left for it stays.
+        if (!IsInfinite && (!isFull || HeartsInFlight == 0)) ShowNormal(isFull);
     }
 
     public void callonLocalchange() => onLocalchange(null);
@@ -45,7 +61,7 @@ public sealed class LifePanel : Component
     public void onLocalchange(Locale? locale)
     {
         var lives = LifeController.instance;
-        if (lives != null && !IsInfinite && lives.livesCount >= lives.maxLivesCount) ShowNormal(true);
+        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.livesCount >= lives.maxLivesCount) ShowNormal(true);
     }
 
     private void ShowNormal(bool isFull)

@@ -34,6 +34,7 @@ public sealed class infinteLifeTimer : Component
 
     public void OnInfiteTimeStart()
     {
+        if (OpeningBox.IsShut) return;
         StopRoutine(nameof(StartTimer));
         if (Object.ActiveInTree) StartRoutine(nameof(StartTimer));
     }
@@ -52,7 +53,7 @@ public sealed class infinteLifeTimer : Component
         while (Difference > 0)
         {
             var time = TimeSpan.FromSeconds(Difference);
-            if (InfinteLifeTime != null) InfinteLifeTime.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
+            if (InfinteLifeTime != null && !OpeningBox.IsShut) InfinteLifeTime.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
             yield return Wait.Seconds(1);
             Difference = Rest();
         }

@@ -23,6 +23,7 @@ public partial class EpisodeScreen
     public IEnumerator<Wait> HeartAnim()
     {
         heartFlies = true;
+        LifePanel.HeartsInFlight = 1;
         InputController.instance.DisableInput();
         var box = RewardsCommonPopup.Open();
         if (box != null) box.StartRoutine(box.StartRewardsAnimationForEpisode(GameRewardType.SingleLife, null));
@@ -41,7 +42,7 @@ public partial class EpisodeScreen
             ParticleSpawner.ParticlePool.Despawn(heart);
         }
 
-        if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
+        LifePanel.HeartsInFlight = 0;
         while (box != null) yield return Wait.Frame;
         EndHeart();
     }
@@ -50,6 +51,7 @@ public partial class EpisodeScreen
     private void EndHeart()
     {
         heartFlies = shouldWaitTillAnimationCompletion = false;
+        LifePanel.HeartsInFlight = 0;
         if (InputController.HasInstance) InputController.instance.EnableInput();
         if (Map != null && Object.ActiveInTree) Map.StartFirstEntry();
     }

@@ -90,6 +90,11 @@ public sealed class LifeWindowTests : WindowPlayTest
         Assert.True(EpisodeScreen.instance!.shouldWaitTillAnimationCompletion);
         Stage.Run(0.5f);
         Assert.Equal("RewardsCommonPopup", Top);
+        // The header counts it as the heart lands there.
+        var header = EpisodeScreen.instance.Object.GetAllBelow<LifePanel>()[0].txtLives!;
+        Assert.Equal("0", header.Text);
+        Until(() => header.Text == "1", 3);
+        Assert.Equal("RewardsCommonPopup", Top);
         Until(() => Top == "BoostScreen", 10);
         Assert.Equal(("BoostScreen", 1), (Top, Lives.livesCount));
         StartAgain();

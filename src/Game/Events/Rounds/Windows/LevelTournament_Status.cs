@@ -57,6 +57,7 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
     {
         Write(Coins, UserProfile.CurrencyBalance);
         Write(Lives, LifeController.instance == null ? 0 : LifeController.instance.livesCount);
+        IsShut = true;
         rewards = Tournament.OpenTreasure();
         Show(Coins, GameRewardType.Coin);
         Show(Lives, GameRewardType.InfiniteLife);
