@@ -13,7 +13,8 @@ RescueScreen stretch tag={variant}
     + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
     + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
     # Its lower edge lies behind the window.
-    "Scroll View" inactive center size=560,184 pivot=0.5,0.75
+    "Scroll View" inactive center size=560,184
+      + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
       + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
       + ImageView sprite=window-panel takesTouches=false
       Viewport center size=540,86
@@ -75,6 +76,7 @@ RescueScreen stretch tag={variant}
     use Interface/RescueContent name=Content-withOutObj height={lh} stage={ls} text={lt} pivot=0.5,{lp} inactive
       stage-back inactive
     Tital center size=440,92
+      + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
       + PreparedTween id=1 kind=Scale to=0.2,0.2,1 time=0.28 ease=InBack
       + ImageView sprite=ribbon-flat takesTouches=false
       Text-title stretch margin=62,4,62,12

@@ -189,6 +189,10 @@ public sealed class RescueWindowTests : WindowPlayTest
         float Top(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Max.Y, 0)).Y;
         var cards = strip.Require("Viewport");
         Assert.Equal((Top(strip) + Top(frame)) / 2, cards.ToWorld(Vector3.Zero).Y, 0.01f);
+        // Title, strip and window are one piece, also while they grow.
+        var title = Offer.TitalBar!;
+        Assert.InRange(Top(strip), title.ToWorld(new Vector3(0, title.Rect!.Min.Y, 0)).Y, Top(title));
+        Assert.All([title, strip], part => Assert.Equal(0, Vector3.Distance(Offer.Content!.Position, part.Position), 0.01f));
         var bottom = frame.ToWorld(new Vector3(0, frame.Rect!.Min.Y, 0));
         Assert.InRange(Stage.View.ToPixel(new Vector2(bottom.X, bottom.Y)).Y, 0, height);
     }

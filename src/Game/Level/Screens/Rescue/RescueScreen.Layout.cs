@@ -17,27 +17,30 @@ public sealed partial class RescueScreen
 
     private const string WithVideo = "Rescue-Video", Plain = "Rescue";
 
-    /// <summary>Heights of title, events and content. Without events theirs is not needed.</summary>
+    /// <summary>How far the middle of the title is above the edge on which it hangs.</summary>
+    private const float AboveEdge = 36;
+
+    /// <summary>Heights of the title, at most, of the strip with the events, and of the content. Without events theirs is not needed.</summary>
     private static readonly Dictionary<(string Tag, bool HasEvents, bool IsWide, Kind Kind), (float Title, float Events, float Content)> Places = new()
     {
-        [(WithVideo, true, true, Kind.Boss)] = (272, 150, -140),
-        [(WithVideo, true, true, Kind.Long)] = (175, 50, -200),
-        [(WithVideo, true, true, Kind.Normal)] = (272, 150, -160),
-        [(WithVideo, true, false, Kind.Boss)] = (270, 150, -235),
-        [(WithVideo, true, false, Kind.Long)] = (270, 150, -160),
-        [(WithVideo, true, false, Kind.Normal)] = (370, 245, -160),
+        [(WithVideo, true, true, Kind.Boss)] = (272, 104, -140),
+        [(WithVideo, true, true, Kind.Long)] = (175, 4, -200),
+        [(WithVideo, true, true, Kind.Normal)] = (272, 104, -160),
+        [(WithVideo, true, false, Kind.Boss)] = (270, 104, -235),
+        [(WithVideo, true, false, Kind.Long)] = (270, 104, -160),
+        [(WithVideo, true, false, Kind.Normal)] = (370, 199, -160),
         [(WithVideo, false, true, Kind.Boss)] = (150, 0, -130),
         [(WithVideo, false, true, Kind.Long)] = (120, 0, -80),
         [(WithVideo, false, true, Kind.Normal)] = (210, 0, -80),
         [(WithVideo, false, false, Kind.Boss)] = (230, 0, -160),
         [(WithVideo, false, false, Kind.Long)] = (300, 0, -100),
         [(WithVideo, false, false, Kind.Normal)] = (300, 0, -100),
-        [(Plain, true, true, Kind.Boss)] = (205, 80, -195),
-        [(Plain, true, true, Kind.Long)] = (205, 80, -160),
-        [(Plain, true, true, Kind.Normal)] = (257, 135, -160),
-        [(Plain, true, false, Kind.Boss)] = (205, 80, -255),
-        [(Plain, true, false, Kind.Long)] = (205, 80, -160),
-        [(Plain, true, false, Kind.Normal)] = (325, 200, -160),
+        [(Plain, true, true, Kind.Boss)] = (205, 34, -195),
+        [(Plain, true, true, Kind.Long)] = (205, 34, -160),
+        [(Plain, true, true, Kind.Normal)] = (257, 89, -160),
+        [(Plain, true, false, Kind.Boss)] = (205, 34, -255),
+        [(Plain, true, false, Kind.Long)] = (205, 34, -160),
+        [(Plain, true, false, Kind.Normal)] = (325, 154, -160),
         [(Plain, false, true, Kind.Boss)] = (150, 0, -130),
         [(Plain, false, true, Kind.Long)] = (150, 0, -100),
         [(Plain, false, true, Kind.Normal)] = (175, 0, -100),
@@ -55,19 +58,38 @@ public sealed partial class RescueScreen
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
         var kind = isBossLevel ? Kind.Boss : isWithOutObjective ? Kind.Long : Kind.Normal;
         if (!Places.TryGetValue((Object.Tag, isThereAnyEvent, orientation == OrientationDetector.LandscapeLeft, kind), out var places)) return;
-        Put(TitalBar, places.Title);
         Put(Content, places.Content);
-        if (!isThereAnyEvent) return;
-        Put(ScrollBar, places.Events);
-        CentreEvents(orientation);
+        if (Content == null) return;
+        var edge = TopOfWindow(orientation);
+        if (isThereAnyEvent && ScrollBar != null)
+        {
+            PutAtWindow(ScrollBar, places.Events);
+            CentreEvents(edge);
+            edge = places.Events + ScrollBar.Rect!.Size.Y / 2;
+        }
+
+        if (TitalBar != null) PutAtWindow(TitalBar, MathF.Min(edge + AboveEdge, places.Title));
+    }
+
+    /// <summary>Title, strip and window look like one piece: they also grow and shrink around one point.</summary>
+    private void PutAtWindow(SceneObject part, float middle)
+    {
+        var point = Content!.AnchoredPosition;
+        part.Rect!.Pivot = new Vector2(0.5f, 0.5f + (point.Y - middle) / part.Rect.Size.Y);
+        part.AnchoredPosition = point;
+    }
+
+    private float TopOfWindow(int orientation)
+    {
+        var window = Content!.Rect!;
+        return Content.AnchoredPosition.Y + (window.Min.Y + window.Max.Y + Content.Require<WindowFrame>().HeightIn(orientation)) / 2;
     }
 
     /// <summary>The strip ends behind the window: its cards stand in the middle of what is seen of it, but never above it.</summary>
-    private void CentreEvents(int orientation)
+    private void CentreEvents(float windowTop)
     {
         if (ScrollBar == null || Content == null) return;
-        var (strip, window, cards) = (ScrollBar.Rect!, Content.Rect!, ScrollBar.Require("Viewport"));
-        var windowTop = Content.AnchoredPosition.Y + (window.Min.Y + window.Max.Y + Content.Require<WindowFrame>().HeightIn(orientation)) / 2;
+        var (strip, cards) = (ScrollBar.Rect!, ScrollBar.Require("Viewport"));
         var middle = (strip.Max.Y + windowTop - ScrollBar.AnchoredPosition.Y) / 2;
         Put(cards, MathF.Min(middle, strip.Max.Y - cards.Rect!.Size.Y / 2) - (strip.Min.Y + strip.Max.Y) / 2);
     }
