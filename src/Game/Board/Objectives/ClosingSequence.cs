@@ -87,6 +87,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         yield return StartRoutine(TriggerAllPower());
         if (Board.LevelClock.CountsMoves) yield return StartRoutine(SpendRemainingMoves(screen, powers));
         if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
+        yield return StartRoutine(Board.Score.WaitForStar());
         yield return StartRoutine(EndClosingSequence());
     }
 

@@ -18,6 +18,23 @@ public sealed partial class Score
 
     internal bool HasNewStars => previousLevelStars < starsInLevel;
 
+    /// <summary>Lets a new star land first: what comes next would darken the bar.</summary>
+    internal IEnumerator<Wait> WaitForStar()
+    {
+        const float longest = 2;
+        var last = Clock.Now + longest;
+        while (IsStarFlying && !Board.ClosingSequence.IsSkipped && Clock.Now < last) yield return Wait.Frame;
+    }
+
+    private static bool IsStarFlying
+    {
+        get
+        {
+            var panel = GamePlayUI.instance == null ? null : GamePlayUI.instance!.TopPanel;
+            return panel != null && (panel.Find(PlainStar) is { ActiveSelf: true } || panel.Find(TournamentStar) is { ActiveSelf: true });
+        }
+    }
+
     internal void StartCollectAnim(int diff)
     {
         var screen = GamePlayUI.instance;
