@@ -65,6 +65,8 @@ public partial class GameProcess
     {
         InputController.instance.DisableInputForDelay(TapTime);
         (ArmedPower, isTaught) = (id, isLesson);
+        // A sweet that was chosen for a swap would look like the one to be struck.
+        ClickSwap.Clear();
         if (isLesson && Lesson != null) Lesson.Aim();
         GamePlay.instance!.Aim.startTapToGeneratePowerAnim(id);
         ShowCount(id);
