@@ -6,6 +6,6 @@ Block layer=8
       + sp2dSprite collection=cell sortingOrder=-5
     Jelly_Outer inactive at=0,0,-0.5
       + sp2dSprite collection=cell
-    # Chosen with the mouse.
+    # Chosen with the mouse: light behind the sweet.
     selection inactive at=0,0,-0.05
-      + SpriteView sprite=cell-chosen
+      + SpriteView sprite=cell-chosen sortingOrder=-4
