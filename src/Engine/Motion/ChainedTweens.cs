@@ -95,7 +95,6 @@ public static class ChainedTweens
         var jolt = new Jolt(TweenChannel.Position, strength)
         {
             IsShake = true,
-            IsWorld = true,
             Vibrato = vibrato,
             Randomness = randomness,
             Seed = service.NextSeed++,
