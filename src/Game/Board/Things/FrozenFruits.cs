@@ -28,13 +28,7 @@ public sealed class FrozenFruits : ThingOnBoard
     {
         var fruit = cell._Block.Find("FrozenFruit");
         if (fruit == null) return false;
-        if (fruit.Children.Count > 0)
-        {
-            var freed = fruit.Children[0];
-            freed.SetParent(fruit.Parent);
-            freed.SetActive(true);
-        }
-
+        EffectAt(cell, "fruit_free");
         StartClip(getSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
         cell._BlockType = CellCode.Plain;
