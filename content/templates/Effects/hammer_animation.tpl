@@ -1,6 +1,5 @@
-# The hammer swings back and strikes at 0.6 s, when the board feels it.
+# The hammer swings back and strikes at 0.6 s. What it does then, flash included, is the game's work: some blows take longer.
 hammer_animation layer=9
-  + ParticleView effect="hammer strike"
   hammer at=0.8,-0.05,-0.01
     + FrameAnimation animations=hammer clip=Strike autoPlay
     picture at=-0.35,0.35,0

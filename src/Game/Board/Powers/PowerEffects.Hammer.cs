@@ -32,24 +32,52 @@ public sealed partial class PowerEffects
 
     internal IEnumerator<Wait> OnHammerPower(BlockManager cell)
     {
-        const float swing = 0.6f, shown = 1.2f;
+        // A sweet bursts under the blow. What answers in a way of its own does so before the hit.
+        const float quickSwing = 0.6f, answer = 0.3f;
+        var takesBlow = cell._Candy != null && IsOpen(cell) && !AnswersHammer.Has(cell._Candy.Kind());
+        var swing = takesBlow ? quickSwing + answer : quickSwing;
         Board.Score.Multiply(PowerPoints);
-        var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 });
-        ParticleSpawner.ParticlePool.Despawn(hammer, shown);
+        var place = cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 };
+        SwingHammer(cell, place, quickSwing / swing, swing);
         yield return Wait.Seconds(swing);
 
+        var flash = ParticleSpawner.ParticlePool.Spawn("hammer strike", position: place);
+        if (flash != null) flash.SetLayer(FlightLayer, withChildren: true);
         StartClip(GamePlaySounds.instance.scoopPower);
         if (cell._BlockType != CellCode.ChocolateFactory) Board.SpreadJams.Remove(cell);
-        if (cell.IsPlayable || CellCode.IsCloud(cell._BlockType))
+        if (IsOpen(cell))
         {
             NoteChanged(cell);
-            if (cell._Candy != null) yield return StartRoutine(StrikeSpecially(cell));
+            if (cell._Candy != null && !takesBlow)
+            {
+                yield return StartRoutine(StrikeSpecially(cell));
+                yield return Wait.Seconds(answer);
+            }
+
             StrikeObject(cell);
         }
         else if (cell._BlockType == CellCode.LastVacantStone) StrikeRing(cell);
 
         Board.DowngradeBlockEnergy(cell, isFromHammer: true);
     }
+
+    private static bool IsOpen(BlockManager cell) => cell.IsPlayable || CellCode.IsCloud(cell._BlockType);
+
+    /// <param name="speed">1 is a swing of 0.6 seconds.</param>
+    private void SwingHammer(BlockManager cell, Vector3 place, float speed, float swing)
+    {
+        const float afterBlow = 0.6f;
+        var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: place);
+        if (hammer == null) return;
+        // Upright, there is no room beside the last column: there it swings from the left.
+        hammer.LocalScale = new Vector3(IsUpright && cell._ColumnID == Grid.ColumnCount - 1 ? -1 : 1, 1, 1);
+        hammer.Require("hammer").Require<FrameAnimation>().Speed = speed;
+        ParticleSpawner.ParticlePool.Despawn(hammer, swing + afterBlow);
+    }
+
+    /// <summary>What <see cref="StrikeSpecially"/> strikes.</summary>
+    private static readonly KindSet AnswersHammer =
+        new(ObjectKind.Butterfly, ObjectKind.ColourDiamond, ObjectKind.ColourGenerator, ObjectKind.Flower, ObjectKind.CookieDoll);
 
     /// <summary>Some things answer the hammer in a way of their own before the hit.</summary>
     private IEnumerator<Wait> StrikeSpecially(BlockManager cell)
@@ -66,8 +94,6 @@ public sealed partial class PowerEffects
                 StrikeLocked(cell);
                 break;
         }
-
-        yield return Wait.Seconds(0.3f);
     }
 
     /// <summary>
