@@ -25,16 +25,12 @@ internal sealed class PictureRenderer(QuadBatch batch, TexturePages pages, Pictu
         var (top, bottom) = (region.Top + height * part.From.Y, region.Top + height * part.To.Y);
         if (view.FlipX) (left, right) = (right, left);
         if (view.FlipY) (top, bottom) = (bottom, top);
-        var upper = half.Y;
-        if (view.CutAbove < half.Y)
-        {
-            if (view.CutAbove <= -half.Y) return;
-            top += (bottom - top) * (half.Y - view.CutAbove) / size.Y;
-            upper = view.CutAbove;
-        }
-
+        var (upper, lower) = (MathF.Min(half.Y, view.CutAbove), MathF.Max(-half.Y, view.CutBelow));
+        if (upper <= lower) return;
+        var share = (bottom - top) / size.Y;
+        (top, bottom) = (top + share * (half.Y - upper), bottom - share * (lower + half.Y));
         var color = context.Premultiply(view.Color);
-        batch.Add(region, context.Transform, new Vector2(-half.X, upper), new Vector2(half.X, -half.Y), left, top, right, bottom, color);
+        batch.Add(region, context.Transform, new Vector2(-half.X, upper), new Vector2(half.X, lower), left, top, right, bottom, color);
     }
 
     internal void Draw(ImageView view, in DrawContext context)

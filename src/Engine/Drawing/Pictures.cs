@@ -23,6 +23,9 @@ public class SpriteView : Visual
 
     /// <summary>Local height above which the picture is cut off, for what comes out from behind an edge.</summary>
     public float CutAbove { get; set; } = float.PositiveInfinity;
+
+    /// <summary>Local height below which the picture is cut off.</summary>
+    public float CutBelow { get; set; } = float.NegativeInfinity;
 }
 
 /// <summary>A part of a picture, counted from its upper left corner in shares of its size.</summary>

@@ -24,6 +24,8 @@ public partial class GamePlay
     {
         if (_Object == null) return;
         if (_Object.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) ShowPicture(_Object);
+        // It may have been on its way through a teleport.
+        if (_Object.Get<TopEdge>() is { } edge) edge.LeaveRings();
         var place = targetBlock._Block.LocalPosition;
         if (keepZzero)
         {

@@ -50,7 +50,9 @@ public sealed partial class Teleports : PartOfBoard
     {
         ShowCount(_Candy, false);
         _Candy.LocalPosition = _Candy.LocalPosition with { Z = BehindSweets };
-        Tween.MoveTo(_Candy, new TweenArgs { X = moveToPosition.X, Y = moveToPosition.Y, Time = timeForEachSet[0] });
+        var edge = _Candy.GetOrAdd<TopEdge>();
+        edge.PassRings(above: null, below: InParent(_Candy, moveToPosition).Y);
+        Tween.MoveTo(_Candy, new TweenArgs { X = moveToPosition.X, Y = moveToPosition.Y, Time = timeForEachSet[0] }).OnStep(edge.Clip);
         var path = teleportColumns[teleportListIndex];
         var exits = entryTeleportBlocksBetween;
         for (var i = 0; i < exits.Count; i++)
@@ -60,10 +62,15 @@ public sealed partial class Teleports : PartOfBoard
             // Something else has moved it on meanwhile, and shows that.
             if (EndBlock._Candy != _Candy) break;
             _Candy.Position = MouthOf(exits[i]) with { Z = _Candy.Position.Z };
-            var next = i + 1 < exits.Count
-                ? InParent(_Candy, MouthOf(path[path.IndexOf(exits[i + 1]) - 1])) with { Z = BehindSweets }
-                : EndBlock._Block.LocalPosition with { Z = 0 };
-            Tween.MoveTo(_Candy, new TweenArgs { Position = next, Time = timeForEachSet[i + 1], IsLocal = true });
+            var isLast = i + 1 == exits.Count;
+            var next = isLast
+                ? EndBlock._Block.LocalPosition with { Z = 0 }
+                : InParent(_Candy, MouthOf(path[path.IndexOf(exits[i + 1]) - 1])) with { Z = BehindSweets };
+            edge.PassRings(_Candy.LocalPosition.Y, isLast ? null : next.Y);
+            Tween.MoveTo(_Candy, new TweenArgs { Position = next, Time = timeForEachSet[i + 1], IsLocal = true }).OnStep(edge.Clip).OnComplete(() =>
+            {
+                if (isLast && EndBlock._Candy == _Candy) edge.LeaveRings();
+            });
         }
 
         ShowCount(_Candy, true);
@@ -89,13 +96,19 @@ public sealed partial class Teleports : PartOfBoard
     internal IEnumerator<Wait> ChangeThroughTeleport(BlockManager entry, BlockManager exit)
     {
         var (first, second) = (entry._Candy!, exit._Candy!);
-        first.DoMoveY(MouthOf(entry).Y, 0.5f);
-        second.DoMoveY(MouthOf(exit).Y, 0.5f);
+        var (firstEdge, secondEdge) = (first.GetOrAdd<TopEdge>(), second.GetOrAdd<TopEdge>());
+        var (lower, upper) = (InParent(first, MouthOf(entry)).Y, InParent(second, MouthOf(exit)).Y);
+        firstEdge.PassRings(above: null, lower);
+        secondEdge.PassRings(upper, below: null);
+        first.DoMoveY(MouthOf(entry).Y, 0.5f).OnStep(firstEdge.Clip);
+        second.DoMoveY(MouthOf(exit).Y, 0.5f).OnStep(secondEdge.Clip);
         yield return Wait.Seconds(0.5f);
         if (first == null || second == null) yield break;
         (first.Position, second.Position) = (second.Position with { Z = first.Position.Z }, first.Position with { Z = second.Position.Z });
-        first.DoMove((Vector2)new(exit._Block.Position.X, exit._Block.Position.Y), 0.5f);
-        second.DoMove((Vector2)new(entry._Block.Position.X, entry._Block.Position.Y), 0.5f);
+        firstEdge.PassRings(upper, below: null);
+        secondEdge.PassRings(above: null, lower);
+        first.DoMove((Vector2)new(exit._Block.Position.X, exit._Block.Position.Y), 0.5f).OnStep(firstEdge.Clip).OnComplete(firstEdge.LeaveRings);
+        second.DoMove((Vector2)new(entry._Block.Position.X, entry._Block.Position.Y), 0.5f).OnStep(secondEdge.Clip).OnComplete(secondEdge.LeaveRings);
         (entry._Candy, exit._Candy) = (second, first);
         exit._BlockType = CellCode.Filled(exit._BlockType);
         affectedBlockTemp.AddOnce(entry);

@@ -3,30 +3,53 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hides what is still above the board while a candy, or the thing it has become, falls in. It rests as soon as all of it
-/// is inside.
+/// Hides what is still above the board while a candy, or the thing it has become, falls in, and what is beyond the rings of a teleport.
+/// It rests as soon as all of it is inside.
 /// </summary>
 public sealed class TopEdge : Component
 {
     /// <summary>Numbers are hidden as a whole until then.</summary>
     private readonly List<TextView> hidden = [];
 
-    private float edge;
+    private float edge = float.PositiveInfinity, upperRing = float.PositiveInfinity, lowerRing = float.NegativeInfinity;
 
     /// <param name="height">The edge on the board, where the candy's own place is counted.</param>
     public void ComeFrom(float height)
     {
-        edge = height;
+        (edge, upperRing, lowerRing) = (height, float.PositiveInfinity, float.NegativeInfinity);
         Enabled = true;
         Clip();
     }
 
+    /// <summary>It is seen only between two rings: the one that it comes out of, if any, and the one that it goes into.</summary>
+    public void PassRings(float? above, float? below)
+    {
+        // Elsewhere on the board, its first column's edge means nothing.
+        if (above is not null) edge = float.PositiveInfinity;
+        (upperRing, lowerRing) = (above ?? float.PositiveInfinity, below ?? float.NegativeInfinity);
+        Enabled = true;
+        Clip();
+    }
+
+    /// <summary>Something else moves it from now on, or it has arrived.</summary>
+    public void LeaveRings()
+    {
+        if (float.IsFinite(upperRing) || float.IsFinite(lowerRing)) PassRings(null, null);
+    }
+
     public void Clip()
     {
-        var below = edge - Object.LocalPosition.Y;
-        var isInside = below > GameProcess.CellSize / 2 - 0.001f;
+        const float half = GameProcess.CellSize / 2 - 0.001f;
+        var place = Object.LocalPosition.Y;
+        var (below, above) = (Math.Min(edge, upperRing) - place, place - lowerRing);
+        var isInside = below > half && above > half;
         foreach (var picture in Object.GetAllBelow<SpriteView>())
-            picture.CutAbove = isInside ? float.PositiveInfinity : (below - HeightOf(picture.Object)) / picture.Object.LocalScale.Y;
+        {
+            var (height, scale) = (HeightOf(picture.Object), picture.Object.LocalScale.Y);
+            picture.CutAbove = below > half ? float.PositiveInfinity : (below - height) / scale;
+            picture.CutBelow = above > half ? float.NegativeInfinity : (-above - height) / scale;
+        }
+
         foreach (var number in Object.GetAllBelow<TextView>())
         {
             if (isInside || !number.Enabled) continue;
