@@ -80,9 +80,9 @@ public sealed partial class Gravity
     internal void AddNewCandySideFill(BlockManager EmptyBlock)
     {
         if (IsClosedToSideFill(EmptyBlock)) return;
-        var first = Grid[0, EmptyBlock._ColumnID];
-        var top = first._Block.LocalPosition;
-        var candy = NewCandyAt(new Vector3(top.X, top.Y + Board.ObjectBaseScale, 0), first);
+        var column = Grid.Column(EmptyBlock._ColumnID);
+        var top = column[0]._Block.LocalPosition;
+        var candy = NewCandyAt(new Vector3(top.X, top.Y + Board.ObjectBaseScale, 0), StartOfRefill(column.Find(cell => cell.IsPlayable) ?? EmptyBlock));
         AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, cameFromTop: true, Board.BlockMoveTime);
     }
 
