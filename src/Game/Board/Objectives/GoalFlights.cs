@@ -55,14 +55,28 @@ public sealed partial class GoalFlights : PartOfBoard
     };
 
     internal static Vector3[] PathTo(Vector3 start, Vector3 end) =>
-        [start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
+        [IsUpright ? BackUpright(start) : start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
 
     /// <summary>First a little back, then to just below the icon.</summary>
     internal static Vector3[] PathToGoal(SceneObject flying, SceneObject icon, float below)
     {
         var start = flying.Position;
-        return [start + (IsUpright ? new Vector3(-0.5f, -0.3f, 0) : Vector3.UnitY), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
+        return [IsUpright ? BackUpright(start) : UpWithinView(start), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
     }
+
+    /// <summary>Upright, the board is as wide as the screen: what flies draws back towards the middle, so that it stays in sight.</summary>
+    private static Vector3 BackUpright(Vector3 start) =>
+        start + new Vector3(start.X < Stage.Current.View.Center.X ? 0.5f : -0.5f, -0.3f, 0);
+
+    private static Vector3 UpWithinView(Vector3 start)
+    {
+        const float margin = 0.4f;
+        var view = Stage.Current.View;
+        return start with { Y = Math.Max(Math.Min(start.Y + 1, view.Center.Y + view.HalfHeight - margin), start.Y) };
+    }
+
+    /// <summary>Where sweets hit their goal. Upright, its number stands above it; in wide windows it stands below, and has to be seen as it counts.</summary>
+    internal static Vector3 PlaceOnIcon(SceneObject icon) => IsUpright ? icon.Position - new Vector3(0, 0.3f, 0) : icon.Position;
 
     /// <summary>First it swings aside.</summary>
     internal static Vector3[] BentPath(SceneObject flying, SceneObject icon, float below)

@@ -281,7 +281,7 @@ public sealed class Trays : ThingOnBoard
         var landing = new collectCandyComplete(copy, goal, null, 0);
         Tween.MoveTo(copy, new TweenArgs
         {
-            Path = GoalFlights.PathTo(copy.Position, goal.Position - new Vector3(0, 0.3f, 0)),
+            Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
