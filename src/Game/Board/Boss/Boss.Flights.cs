@@ -32,7 +32,7 @@ public sealed partial class Boss
         var (extra, own) = (ExtraCount(candy), candy.IsKind(ObjectKind.Doughnut) ? 0 : 1);
         AddPoints(5 * (extra + own));
         var time = Board.GoalFlights.TimeOfSweet();
-        if (GoalFlights.FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell, time);
+        if (Board.GoalFlights.FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell, time);
 
         var damage = (own == 1 ? 200f : extra * 100f) / Math.Max(bossHealthCount, 1);
         Hit(damage, time);

@@ -19,24 +19,23 @@ public sealed partial class MatchResolver
         IEnumerator<Wait> Make(BlockManager cell, bool fromAnim) =>
             Board.Specials.AddPowerEffectToCandy(cell, power, Downgrade, isSwipe, wrapperShape: wrapperShape, isFromAnim: fromAnim);
 
-        if (isGhost || HoldsKind(blockItem, ObjectKind.Candy))
+        var carrier = CarrierOfSpecial(blockItem, MatchBlockList);
+        if (carrier is null) MatchBlockList[0].Add(blockItem);
+        else if (carrier == blockItem) yield return StartRoutine(Make(blockItem, isSwipe && isFromAnim));
+        else
         {
-            yield return StartRoutine(Make(blockItem, isSwipe && isFromAnim));
-            yield break;
+            var group = MatchBlockList.Find(cells => cells.Contains(carrier))!;
+            yield return StartRoutine(Make(carrier, false));
+            group.Remove(carrier);
+            group.Add(blockItem);
         }
-
-        var group = MatchBlockList.Find(cells => cells.Exists(cell => HoldsKind(cell, ObjectKind.Candy)));
-        if (group is null)
-        {
-            MatchBlockList[0].Add(blockItem);
-            yield break;
-        }
-
-        var carrier = group.Find(cell => HoldsKind(cell, ObjectKind.Candy))!;
-        yield return StartRoutine(Make(carrier, false));
-        group.Remove(carrier);
-        group.Add(blockItem);
     }
+
+    /// <summary>The anchor, or the first plain candy of the match when a special stands there already; none if there is none.</summary>
+    private static BlockManager? CarrierOfSpecial(BlockManager anchor, List<List<BlockManager>> groups) =>
+        HoldsKind(anchor, ObjectKind.Candy) || HoldsKind(anchor, ObjectKind.Ghost)
+            ? anchor
+            : groups.SelectMany(group => group).FirstOrDefault(cell => HoldsKind(cell, ObjectKind.Candy));
 
     /// <summary>What two crossing lines, or a line and a square, earn.</summary>
     private (int Power, string Shape) PowerOfCrossing(List<List<BlockManager>> groups)

@@ -44,9 +44,8 @@ public sealed partial class MatchResolver
         else if (HoldsKind(cell, ObjectKind.CookieDoll)) Board.Flowers.CollectDoll(cell);
         else
         {
-            List<BlockManager> all = [.. groups[0], .. groups[1], cell];
             var (power, shape) = PowerOfCrossing(groups);
-            CollectCandiesToOneBlock(all, cell);
+            GatherForSpecial(cell, groups, isAwaited: true);
             yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, shape, isFromAnim: true));
         }
     }
@@ -72,7 +71,7 @@ public sealed partial class MatchResolver
                 yield break;
             }
 
-            if (size <= LongestGathered) CollectCandiesToOneBlock(all, cell);
+            if (size <= LongestGathered) GatherForSpecial(cell, groups, isAwaited: true);
             var power = size <= LongestGathered ? PowerOfGroup(size) : PowerType.ColourBomb;
             yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: true));
         }

@@ -96,7 +96,7 @@ public sealed partial class MatchResolver : PartOfBoard
             var (power, shape) = PowerOfFallen(pass, groups);
             if (pass != MatchPass.Rest)
                 foreach (var group in groups) search.Done.AddRange(group);
-            foreach (var group in groups) CollectCandiesToOneBlock(group, anchor);
+            GatherForSpecial(anchor, groups, isAwaited: false);
             yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, Downgrade: true, isSwipe: false, groups, shape, isFromAnim: false));
         }
     }

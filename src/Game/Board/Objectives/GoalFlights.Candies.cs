@@ -46,21 +46,17 @@ public sealed partial class GoalFlights
         var target = Board.Goals.IconOf(colour - 1);
         var copy = target == null ? null : FlyingCopy(candy, BoardObject.CandyName(colour));
         if (copy == null) return;
-        // The copy takes its place: two of them would be seen until the candy is among the spares.
-        if (candy.Get<Visual>() is { } picture) picture.Enabled = false;
-
         if (!Board.BoardSounds.IsStepHeard) Board.BoardSounds.PlayMatchClip(Board.clearedSteps - 1);
         var time = TimeOfSweet();
-        var (start, end) = (copy.Position, target!.Position);
-        SendToGoal(copy, target, PathTo(start, end - new Vector3(0, 0.3f, 0)), time, Ease.OutSine, destroyCollectCandy, cell);
+        SendToGoal(copy, target!, PathTo(copy.Position, PlaceOnIcon(target!)), time, Ease.OutSine, destroyCollectCandy, cell);
         GrowInFlight(copy, 0.55f);
         // The orange one is half a ball: it stays upright.
         if (colour != 2) Turn(copy, -90, 0.55f);
     }
 
-    internal static SceneObject? FlyingCopy(SceneObject candy, string picture)
+    internal SceneObject? FlyingCopy(SceneObject candy, string picture)
     {
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: candy.Position with { Z = -7.5f });
+        var copy = CopyInPlaceOf(candy, -7.5f);
         if (copy == null) return null;
         ResetCopy(copy);
         SetPicture(copy, picture);

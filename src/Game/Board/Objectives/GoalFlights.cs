@@ -181,10 +181,18 @@ public sealed partial class GoalFlights : PartOfBoard
 
     internal SceneObject? SmallCopy(SceneObject candy, float depth, bool themed)
     {
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: candy.Position with { Z = depth });
+        var copy = CopyInPlaceOf(candy, depth);
         if (copy == null) return null;
         copy.LocalScale = Vector3.One;
         SetPicture(copy, themed ? Board.CandyPicture(candy.Colour()) : BoardObject.CandyName(candy.Colour()));
+        return copy;
+    }
+
+    /// <summary>The sweet itself is hidden: two of them would be seen until it is among the spares.</summary>
+    private SceneObject? CopyInPlaceOf(SceneObject candy, float depth)
+    {
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: Board.MatchResolver.TakePlaceOf(candy) with { Z = depth });
+        if (copy != null && candy.Get<Visual>() is { } picture) picture.Enabled = false;
         return copy;
     }
 }

@@ -74,6 +74,8 @@ public sealed partial class Specials : PartOfBoard
         if (downgrade)
         {
             Board.Sweets.UpdateCandyCounter(Block, true);
+            // A copy may have set out for a jar. The sweet itself stays, to become the special.
+            if (candy.IsKind(ObjectKind.Candy)) ShowPicture(candy);
             Board.Sweets.UpdateNewCandyCounter(Block);
         }
 
