@@ -17,6 +17,8 @@ public partial class GamePlay
 
     public BlastWaves BlastWaves => field ??= Create<BlastWaves>();
 
+    public SleepingSweets SleepingSweets => field ??= Create<SleepingSweets>();
+
     public Combinations Combinations => field ??= Create<Combinations>();
 
     public MatchResolver MatchResolver => field ??= Create<MatchResolver>();

@@ -80,7 +80,7 @@ public sealed partial class MatchResolver
     private IEnumerator<Wait> DestroyGroup(List<BlockManager> group)
     {
         Board.addToMatchedBlock(group, checkForAdjacent: true, ByMatch);
-        yield return StartRoutine(Board.UpdateMatchBlocks());
+        yield return StartRoutine(Board.UpdateMatchBlocks(isMatch: true));
     }
 
     /// <summary>

@@ -119,6 +119,6 @@ public sealed partial class MatchResolver : PartOfBoard
     {
         Board.GhostSweets.checkForCountAnimOnGhost(group);
         Board.addToMatchedBlock(group, checkForAdjacent: true);
-        yield return StartRoutine(Board.UpdateMatchBlocks());
+        yield return StartRoutine(Board.UpdateMatchBlocks(isMatch: true));
     }
 }

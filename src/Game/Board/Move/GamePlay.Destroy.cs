@@ -19,7 +19,8 @@ public partial class GamePlay
 
     public bool updateMatchedBlockInProgress;
 
-    public IEnumerator<Wait> UpdateMatchBlocks(int specialCase = 0, bool delay = false, int mode = 0)
+    /// <param name="isMatch">All of it has met: what waits for a special among them does not stay behind on the screen.</param>
+    public IEnumerator<Wait> UpdateMatchBlocks(int specialCase = 0, bool delay = false, int mode = 0, bool isMatch = false)
     {
         while (updateMatchedBlockInProgress) yield return Wait.Frame;
         updateMatchedBlockInProgress = true;
@@ -38,6 +39,8 @@ public partial class GamePlay
 
                 if (cell._Candy == null) continue;
                 if (mode == OneByOne) yield return Wait.Seconds(0.2f);
+                if (isMatch && KindOn(cell) is var kind && (Trait.Special.Has(kind) || kind is ObjectKind.Cross or ObjectKind.Mystery))
+                    foreach (var later in matchedBlock[(i + 1)..]) SleepingSweets.PutToSleep(later);
                 yield return StartRoutine(DestroyThisCandy(cell, specialCase));
                 affectedColumns.AddOnce(cell._ColumnID);
             }

@@ -41,11 +41,11 @@ public partial class GamePlay
     /// <summary>A candy that nobody asks for bursts; an ordered one flies away first.</summary>
     internal IEnumerator<Wait>? ClearCandy(ObjectHit hit)
     {
-        var isBurst = gameComplete || !(Goals.Orders.Contains(hit.Colour - 1) || Boss.Colours.Contains(hit.Colour));
+        var isBurst = !IsAskedFor(hit.Colour);
         if (isBurst && !MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
         {
             AddPoints(15, hit.Cell);
-            ShowSplash(hit.Candy);
+            if (!SleepingSweets.IsAsleep(hit.Candy)) ShowSplash(hit.Candy);
         }
 
         if (!isBurst && !completedHoneyComb.Contains(hit.Candy)) return CollectThenClear(hit);
@@ -53,10 +53,18 @@ public partial class GamePlay
         return null;
     }
 
+    /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
+    internal bool IsAskedFor(int colour) => !gameComplete && (Goals.Orders.Contains(colour - 1) || Boss.Colours.Contains(colour));
+
     private IEnumerator<Wait> CollectThenClear(ObjectHit hit)
     {
-        yield return Wait.Seconds(0.1f);
-        if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) GoalFlights.collectAnim(hit.Cell);
+        // One that sleeps is on its way already.
+        if (!SleepingSweets.IsAsleep(hit.Candy))
+        {
+            yield return Wait.Seconds(0.1f);
+            if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) GoalFlights.collectAnim(hit.Cell);
+        }
+
         ClearCell(hit.Cell, hit.Candy);
     }
 

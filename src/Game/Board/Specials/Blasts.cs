@@ -70,6 +70,7 @@ public sealed class Blasts : PartOfBoard
         }
 
         QueueBlasted(found);
+        StartRoutine(Board.SleepingSweets.FollowBlast(b, found));
         return found;
     }
 
@@ -96,6 +97,7 @@ public sealed class Blasts : PartOfBoard
         foreach (var arm in upright) Spread(b, arm, reach, lying);
         foreach (var arm in lying) Spread(b, arm, reach, upright);
         QueueBlasted(found);
+        StartRoutine(Board.SleepingSweets.FollowBlast(b, found));
         return found;
 
         void Take(BlockManager cell) => AddToListIfValid(cell, found, isFromBottomPower: takesBags);

@@ -74,38 +74,13 @@ public sealed partial class Combinations
         Destroy(copy);
         var isGhost = HasChild(swap.Target._Candy, BoardObject.Ghost);
         Board.Blasts.powerBlastSounds(true, isGhost ? 1 : 0);
-        var columns = Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns);
-        Board.addToMatchedBlock(columns, matchFromSwiped: ByCombination);
-        var hit = DrawBack(columns, swap.Target);
+        Board.addToMatchedBlock(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.powerBlastSounds(true, isGhost ? 1 : 0);
         yield return StartRoutine(Blast(Board.Blasts.GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows), ByCombination));
-        foreach (var (cell, candy) in hit)
-            if (candy != null && cell._Candy == candy) Tween.ScaleTo(candy, new TweenArgs { Scale = SizeOn(cell), Time = 0.2f });
         Board.resetCountEntireBoard();
         yield return Wait.Seconds(0.1f);
-    }
-
-    /// <summary>The beams of the columns pass half a second before anything bursts: what they hit draws back at once.</summary>
-    /// <returns>What has to grow again if it stays.</returns>
-    private static List<(BlockManager Cell, SceneObject Candy)> DrawBack(List<BlockManager> cells, BlockManager from)
-    {
-        const float share = 0.85f, step = 0.03f, time = 0.1f;
-        List<(BlockManager, SceneObject)> hit = [];
-        foreach (var cell in cells)
-        {
-            if (cell._Candy == null || Trait.Heavy.Has(cell._Candy.Kind())) continue;
-            hit.Add((cell, cell._Candy));
-            Tween.ScaleTo(cell._Candy, new TweenArgs
-            {
-                Scale = cell._Candy.LocalScale * share,
-                Time = time,
-                Delay = Math.Abs(cell._RowID - from._RowID) * step,
-            });
-        }
-
-        return hit;
     }
 
     /// <summary>Blasts leave rocks alone, and no other object has such a name to match with.</summary>

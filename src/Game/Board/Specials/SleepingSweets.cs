@@ -1,0 +1,48 @@
+using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A blast passes over the board faster than its cells are cleared. So its sweets leave as it passes: they burst, or set out for
+/// whoever asks for them. Then they sleep on their cells, unseen, until these are cleared.
+/// </summary>
+public sealed class SleepingSweets : PartOfBoard
+{
+    /// <summary>Ring by ring, from where the blast begins.</summary>
+    internal IEnumerator<Wait> FollowBlast(BlockManager from, List<BlockManager> taken)
+    {
+        const float timeOfRing = 0.05f;
+        var passed = 0;
+        foreach (var ring in taken.Select(cell => (Cell: cell, Sweet: cell._Candy)).GroupBy(one => Distance(from, one.Cell)).OrderBy(ring => ring.Key).ToList())
+        {
+            if (ring.Key > passed) yield return Wait.Seconds((ring.Key - passed) * timeOfRing);
+            passed = ring.Key;
+            foreach (var (cell, sweet) in ring)
+                if (cell._Candy == sweet) PutToSleep(cell);
+        }
+    }
+
+    /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
+    internal void PutToSleep(BlockManager cell)
+    {
+        // A cell that is not listed any more may hold the same sweet anew.
+        if (!HoldsKind(cell, ObjectKind.Candy) || IsAsleep(cell._Candy!) || !Board.matchedBlock.Contains(cell)) return;
+        var sweet = cell._Candy!;
+        // A special that goes off is a plain sweet by now, and so is a burst jar. What was gathered in a special is not seen here.
+        if (Board.destroyedObject.Contains(sweet) || Board.completedHoneyComb.Contains(sweet) || Board.MatchResolver.collectedToOneBlocks.Contains(cell)) return;
+        if (Board.IsAskedFor(sweet.Colour())) Board.GoalFlights.collectAnim(cell);
+        else ShowSplash(sweet);
+        sweet.SetActive(false);
+    }
+
+    internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
+
+    /// <summary>Those of a colour that nobody has counted yet, though they may have landed in their row.</summary>
+    internal int Uncounted(int colour) => Grid
+        .Where(cell => HoldsKind(cell, ObjectKind.Candy)).Select(cell => cell._Candy!)
+        .Where(sweet => IsAsleep(sweet) && sweet.Colour() == colour && !Board.destroyedObject.Contains(sweet)).Sum(Sweets.UnitsOf);
+
+    private static int Distance(BlockManager from, BlockManager to) =>
+        Math.Max(Math.Abs(to._RowID - from._RowID), Math.Abs(to._ColumnID - from._ColumnID));
+}
