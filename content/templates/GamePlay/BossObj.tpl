@@ -11,4 +11,4 @@ BossObj inactive center size=112,24
   HealthBar left pos=4,0 pivot=0,0.5 size=104,15
     + ImageView sprite=bar-fill-green fill=Horizontal
   HealthBarText center
-    + TextView fontSize=18 color=#ffffff outlineWidth=0.16 outlineColor=#3b2415
+    + TextView text="100 %" fontSize=18 color=#ffffff outlineWidth=0.16 outlineColor=#3b2415

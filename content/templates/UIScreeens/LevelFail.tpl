@@ -20,10 +20,11 @@ LevelFail stretch
         + LocaleText_uGUI txtID=txt_soClose
       Objectives-Content bottom size=490,112 pos=0,204
         + HorizontalLayout align=MiddleCenter spacing=14
-        img-boss inactive size=100,112
-          + ImageView sprite=boss keepAspect takesTouches=false
-          txt-health bottom size=110,36 pos=0,8
-            + TextView fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.1 outlineColor=#c2276f
+        img-boss inactive size=196,112
+          picture left size=100,112
+            + ImageView sprite=boss keepAspect takesTouches=false
+          txt-health right size=104,60
+            + TextView fontSize=48 smallestSize=14 color=#ffffff outlineWidth=0.1 outlineColor=#c2276f
         template inactive size=92,112
           + ImageView sprite=hud-slot takesTouches=false
           icon center size=80,60 pos=0,18

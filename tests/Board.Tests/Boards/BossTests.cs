@@ -150,6 +150,18 @@ public sealed class BossTests : StageTest
         Assert.Equal(("38 %", "Hit_DZ1"), (Health(board), BossAnimationController.instance!.skeletonAnimation!.AnimationName));
     }
 
+    [Fact]
+    public void After_a_worm_has_healed_him_the_board_takes_touches_at_once()
+    {
+        var board = Open("bears-and-worms");
+        board.Boss.ExpectHealth(4);
+        board.Set("isWarmHit", true);
+        InputController.instance.DisableInput();
+        board.StartRoutine(board.afterMove(countMove: true, affected: false));
+        while (board.isEndOfMoveRunning) Stage.Step();
+        Assert.True(InputController.canInput);
+    }
+
     private static string Health(GamePlay board) => board.Boss.HealthText;
 
     /// <summary>Destroys what stands on the cells, twice.</summary>

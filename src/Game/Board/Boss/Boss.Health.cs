@@ -56,7 +56,7 @@ public sealed partial class Boss
         if (left <= 0)
         {
             OrientationDetector.instance.LockOrientation(true);
-            Destroy(healthBar.Parent);
+            SendBarAway();
             yield return StartRoutine(YetiLevelComplete());
             yield break;
         }
@@ -151,6 +151,16 @@ public sealed partial class Boss
     private static void SetBar(SceneObject? bar, float width)
     {
         if (bar != null && bar.Rect is { } place) place.SetSize(new Vector2(Math.Max(width, 0), BarHeight));
+    }
+
+    /// <summary>"0 %" is seen for a moment. For everybody else the bar has gone.</summary>
+    private void SendBarAway()
+    {
+        const float seen = 0.4f, time = 0.25f;
+        var frame = healthBar!.Parent!;
+        healthBar = null;
+        frame.DoScale(0, time).SetDelay(seen).SetEase(Ease.InBack);
+        Destroy(frame, seen + time);
     }
 
     private void LightHealthBar(bool isLit)

@@ -201,16 +201,18 @@ public sealed class BossAnimationController : Component
     {
         var board = GamePlay.instance!;
         if (board.gameComplete) yield break;
+        const float handEmpties = 0.3f, landing = 1, bow = 0.5f;
         var place = target._Block.Position with { Z = -5 };
+        yield return Wait.Seconds(handEmpties);
         var ball = Templates.Load("Effects/snowball")?.Spawn(board.Object);
         if (ball != null)
         {
             ball.SetLayer(SceneLayers.Flight, withChildren: true);
-            ball.Position = Object.Position with { Z = -5 };
-            ball.DoPath([ball.Position + new Vector3(1, 1, 0), place], 1).SetEase(Ease.InSine);
+            ball.Position = (Object.Find("figure/throw") is { } hand ? hand.Position : Object.Position) with { Z = place.Z };
+            ball.DoPath([(ball.Position + place) / 2 + new Vector3(bow, 0, 0), place], landing - handEmpties).SetEase(Ease.InSine);
         }
 
-        yield return Wait.Seconds(1.1f);
+        yield return Wait.Seconds(landing - handEmpties + 0.1f);
         var blast = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: place);
         if (blast != null) blast.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(blast, 2.5f);

@@ -56,7 +56,9 @@ public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
     protected override Vector2 PickBend()
     {
         var isWide = OrientationDetector.IsLandscape;
-        return Aside(kind switch { Small => isWide ? 2 : 0.5f, Large => isWide ? 4 : 1.5f, _ => isWide ? 5 : 3 });
+        // Aside it would first fly away from him, who stands there beside the board.
+        if (isWide && kind is not (Small or Large)) return new Vector2(0, Aside(1).X);
+        return Aside(kind switch { Small => isWide ? 2 : 0.5f, Large => isWide ? 4 : 1.5f, _ => 3 });
     }
 
     protected override void OnFrame()

@@ -59,7 +59,7 @@ public partial class GamePlay
             if (isHandedBack) yield return StartRoutine(Boosts.PlacePendingPowers());
             isPowerInUseFlag = false;
             // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
-            if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) ReturnControl(bossStruck);
+            if (isHandedBack || (!askedOnce && StackManager.instance.PeekScreenName() != ScreenNames.GamePlay)) ReturnControl();
         }
 
         // Without any wait: the player may begin the next move at once.
@@ -129,11 +129,9 @@ public partial class GamePlay
         StartRoutine(ClosingSequence.SugerCrush());
     }
 
-    private void ReturnControl(bool bossStruck)
+    private void ReturnControl()
     {
-        const float bossTime = 3;
-        if (!bossStruck || gameOver) InputController.instance.EnableInput();
-        else InputController.instance.DisableInputForDelay(bossTime);
+        InputController.instance.EnableInput();
         StartRoutine(Sweets.TrueUpColours());
     }
 

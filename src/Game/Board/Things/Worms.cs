@@ -138,6 +138,7 @@ public sealed class Worms : ThingOnBoard
 
         StartClip("wormDeath");
         worm.DoMove(Board.Boss.BossTarget with { Z = worm.Position.Z }, 0.4f).SetEase(Ease.Linear);
+        worm.DoScale(0.05f, 0.2f).SetDelay(0.25f).SetEase(Ease.InQuad);
         yield return Wait.Seconds(1);
         Destroy(worm);
     }

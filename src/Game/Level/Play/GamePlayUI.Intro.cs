@@ -37,6 +37,12 @@ public partial class GamePlayUI
             panel.AnchoredPosition = default;
         if (ObjectiveBar != null) ObjectiveRootX = ObjectiveBar!.LocalPosition;
         if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
+        if (BossCharacter != null && BossCharacter.ActiveInTree)
+        {
+            BossCharacter.LocalScale = Vector3.Zero;
+            BossCharacter.DoScale(Vector3.One, 0.3f).SetEase(Ease.OutBack);
+        }
+
         BringBoardIn();
     }
 
@@ -108,8 +114,8 @@ public partial class GamePlayUI
         foreach (var row in ShownBossRows)
         {
             row.DoScale(new Vector3(1.3f, 1.3f, 1), pulse).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong).SetUpdate(true);
-            var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position - new Vector3(0, 0, 5));
-            if (shine != null) shine.LocalPosition = shine.LocalPosition with { Y = shine.LocalPosition.Y + 0.3f, Z = -9 };
+            var shine = ParticleSpawner.ParticlePool.Spawn("mole_object-shine", position: row.Position);
+            if (shine != null) shine.LocalPosition = shine.LocalPosition with { Z = -9 };
         }
 
         yield return Wait.Seconds(shown);
