@@ -64,6 +64,15 @@ public sealed class GirlTests : BoardTest
     }
 
     [Fact]
+    public void She_cheers_on_when_somebody_taps_at_once()
+    {
+        Enter(9);
+        girl.OnlevelComplete();
+        Stage.Service<InputService>().Script = new InputScript(Stage, "tap 5,5");
+        Assert.Equal("Idle_To_Hurray After_Hurray", Watch(12));
+    }
+
+    [Fact]
     public void She_turns_to_a_player_who_waits_and_back_at_a_touch()
     {
         Enter(9);

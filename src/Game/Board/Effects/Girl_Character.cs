@@ -154,6 +154,7 @@ public sealed partial class Girl_Character : Component
 
     public void StartUserIdleMode()
     {
+        if (levelCompleteCalled) return;
         if (Playing.Contains(Idle)) Play(Chance.Range(0, 2) == 0 ? "Idle_To_US" : "Looking_FS");
         else if (Playing.Contains("Sad_"))
         {
@@ -167,7 +168,8 @@ public sealed partial class Girl_Character : Component
     private void OnTouch(Touch touch)
     {
         CancelCalls(nameof(StartUserIdleMode));
-        if (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS")) return;
+        // "Idle_To_Hurray" is no rest: after a win she cheers for good.
+        if (levelCompleteCalled || (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS"))) return;
         Rest();
         WaitForPlayer(7);
     }
