@@ -19,6 +19,9 @@ public sealed partial class ClosingSequence : PartOfBoard
     /// <summary>How long the banner stays once it is there: the delay of the tweens "1" in WinBanner.tpl.</summary>
     private const float BannerRest = 1.9f;
 
+    /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
+    private const float LastBlastTime = 0.6f;
+
     private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
 
     /// <summary>The closing sequence of a won level has ended.</summary>
@@ -87,6 +90,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         yield return StartRoutine(TriggerAllPower());
         if (Board.LevelClock.CountsMoves) yield return StartRoutine(SpendRemainingMoves(screen, powers));
         if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
+        if (!skipedLevelCompleteProcess) yield return Wait.Seconds(LastBlastTime);
         yield return StartRoutine(Board.Score.WaitForStar());
         yield return StartRoutine(EndClosingSequence());
     }
