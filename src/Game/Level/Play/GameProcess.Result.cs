@@ -45,6 +45,7 @@ public partial class GameProcess
         PutArmedBack();
         yield return Wait.Frame;
         InputController.instance.DisableInput();
+        if (GamePlay.instance != null) yield return StartRoutine(GamePlay.instance!.Score.WaitForStar());
         var boss = BossAnimationController.instance;
         if (boss != null && boss.Object.Parent is { ActiveInTree: true }) boss.OnLevelFailAnimation();
         yield return StartRoutine(levelFailedAnim());
