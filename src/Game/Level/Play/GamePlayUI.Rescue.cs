@@ -78,14 +78,17 @@ public partial class GamePlayUI
     /// <summary>Once the board is free, brings the small gift that is due around the time of a review.</summary>
     public IEnumerator<Wait> StartInGameRewards()
     {
-        const float pause = 0.5f, whilePowersArePlaced = 4;
+        const float pause = 0.5f, whilePowersArePlaced = 4, untilAllLands = 0.8f;
         while (!isBoardIn) yield return Wait.Frame;
         yield return Wait.Seconds(pause + (GameProcess.instance != null && GameProcess.instance!.TrophyPowerDetails.Count > 0 ? whilePowersArePlaced : 0));
         // It covers neither a lesson nor the move that ends one.
         var board = GamePlay.instance;
         while (board != null && !board.gameComplete && (board.currentLevelHelpDetails is not null || !InputController.canInput)) yield return Wait.Frame;
-        if (board == null || board.gameComplete) yield break;
-        if (Internet.IsReachable && GameProcess.instance != null && InGameReviewRewards.IsDue) StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards));
+        if (board == null || board.gameComplete || !Internet.IsReachable || GameProcess.instance == null || !InGameReviewRewards.IsDue) yield break;
+        // What the last blast has sent off is still flying. A quick player would go on at once, and there would never be a better moment.
+        InputController.instance.DisableInputForDelay(untilAllLands);
+        yield return Wait.Seconds(untilAllLands);
+        if (board != null && !board.gameComplete && !board.Goals.AreObjectivesMet()) StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards));
     }
 
     /// <summary>More moves, counted up one by one once their badge has arrived. They are the player's at once, whatever becomes of the show.</summary>
