@@ -279,7 +279,8 @@ GamePlay stretch
             + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
     Settings-Panel bottomright size=84,84 pos=-56,56 scale=0,0,1
       + SettingsPanel_GamePlay SettingContent=Settings-Content Shade=Shade
-      + SortingGroup sortingOrder=50
+      # Below the darkness, unless it is open.
+      + SortingGroup sortingOrder=4
       + PreparedTween id=GP-0 kind=Scale to=0,0,1 time=0.2 ease=InBack
       + PreparedTween id=GP-1 kind=Scale to=1,1,1 time=0.3 ease=OutBack
       use Interface/Shade inactive

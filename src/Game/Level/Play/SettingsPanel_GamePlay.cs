@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 public partial class SettingsPanel_GamePlay : Component
 {
     private const float ToggleTime = 0.6f, TapTime = 0.5f;
+    private const byte WindowPlane = 1;
+    private const int BelowWindows = -500, OrderOnBoard = 4;
     private const string Opening = "0", Closing = "1";
 
     /// <summary>What the main button opens.</summary>
@@ -131,6 +133,9 @@ public partial class SettingsPanel_GamePlay : Component
 
     private void Show(bool open)
     {
+        // Stars, praise and whatever still flies over the board lie below it, and all windows above.
+        var group = Object.Require<SortingGroup>();
+        (group.Plane, group.SortingOrder) = open ? (WindowPlane, BelowWindows) : ((byte)0, OrderOnBoard);
         if (SettingContent != null) SettingContent.SetActive(open);
         if (Shade != null) Shade.SetActive(open);
     }
