@@ -82,7 +82,7 @@ public partial class GamePlayUI : Component
 
     /// <summary>Whether a touch on the board counts: it is on top, at rest, and nothing waits for an answer.</summary>
     public bool TakesTouches =>
-        InputController.canInput && !isGamePaused && DataBaseManager.allowTouch && !IsShowingMoves
+        InputController.canInput && !isGamePaused && DataBaseManager.allowTouch
         && GamePlay.instance != null && GamePlay.instance.AcceptsMoves
         && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay;
 

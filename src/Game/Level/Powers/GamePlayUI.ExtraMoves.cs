@@ -9,7 +9,7 @@ public partial class GamePlayUI
     /// <summary>The badge and the rays behind it.</summary>
     private readonly List<SceneObject> movesShow = [];
 
-    /// <summary>The board and its clock wait for them.</summary>
+    /// <summary>The clock waits for them.</summary>
     internal bool IsShowingMoves => movesShow.Count > 0;
 
     public IEnumerator<Wait> StartMovesAddAnimation(int movesCount)
@@ -21,6 +21,7 @@ public partial class GamePlayUI
 
     private IEnumerator<Wait> ShowExtraMoves(int movesCount)
     {
+        using var hold = GamePlay.instance!.Busy.For("extra moves");
         EndMovesShow();
         if (BlackBG != null)
         {
