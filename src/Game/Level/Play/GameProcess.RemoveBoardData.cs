@@ -24,6 +24,9 @@ public partial class GameProcess
         }
 
         if (board != null) board.Sticks.Clear();
+        // The lamps of the lanes hang on the board itself, which outlives the level.
+        if (gameBoard != null)
+            foreach (var light in gameBoard.Children.Where(child => child.Name.StartsWith(LevelReader.LaneLight, StringComparison.Ordinal))) Destroy(light);
 
         FreeRows(screen.ObjectiveRoot, row =>
         {

@@ -13,7 +13,8 @@ public partial class LevelReader
     private const float Wider = 1.045f;
     private const float EdgeOffset = 0.398f;
     private const float LightOffset = 0.45f;
-    private const string RowLight = "lightingRow", ColumnLight = "lightingCol";
+    internal const string LaneLight = "lighting";
+    private const string RowLight = LaneLight + "Row", ColumnLight = LaneLight + "Col";
 
     /// <summary>The sides in the order in which their lines are drawn: the cell beyond, and what the line is called.</summary>
     private static readonly (int Row, int Column, string Name)[] Sides =
@@ -33,8 +34,6 @@ public partial class LevelReader
 
     private void MarkLanes()
     {
-        // The lights hang on the board itself, which outlives the level.
-        foreach (var old in Level.gameBoard!.Children.Where(child => child.Name.StartsWith("lighting", StringComparison.Ordinal))) EngineObject.Destroy(old);
         var board = Board;
         foreach (var row in board.Conveyors.Rows)
         {
