@@ -170,12 +170,8 @@ public partial class ReadHelp : Component
         StopAllRoutines();
         CancelCalls();
         ClearStep();
-        if (helpRoot != null)
-        {
-            // The panels come back at once, while the lesson is still fading.
-            if (helpRoot.Get<PowerHide>() is { } panels) Destroy(panels);
-            FadeAway(helpRoot);
-        }
+        // The panels come back when it is gone: PowerHide goes with it.
+        if (helpRoot != null) FadeAway(helpRoot);
 
         if (Board != null) Board!.TaughtPower = 0;
         if (GamePlayUI.instance != null) GamePlayUI.instance.isHelpOnScreen = false;
