@@ -27,7 +27,7 @@ public sealed partial class RescueScreen
         [(WithVideo, true, true, Kind.Long)] = (175, 4, -200),
         [(WithVideo, true, true, Kind.Normal)] = (272, 104, -160),
         [(WithVideo, true, false, Kind.Boss)] = (270, 104, -235),
-        [(WithVideo, true, false, Kind.Long)] = (270, 104, -160),
+        [(WithVideo, true, false, Kind.Long)] = (290, 124, -160),
         [(WithVideo, true, false, Kind.Normal)] = (370, 199, -160),
         [(WithVideo, false, true, Kind.Boss)] = (150, 0, -130),
         [(WithVideo, false, true, Kind.Long)] = (120, 0, -80),
