@@ -28,6 +28,10 @@ WonWindow stretch
   girl center size=300,440 pos=-165,466
     + UIPopup doUpdateScale PortraitScale=0.5,0.5,1 LandscapeScale=0,0,1
     + LevelCompleteCandyAnimation
+    # She jumps up from behind it.
+    + GroupAlpha
+    + PreparedTween autoPlay kind=Fade amount=0.001 isFrom time=0.05 delay=0.05
+    + PreparedTween autoPlay kind=AnchorMove to=-165,250 isFrom time=0.3 ease=OutBack
     repeat n=1..3
       object{n} center size=84,84 pos=0,-108.3
         + ImageView sprite=Candy_{n*2} takesTouches=false
