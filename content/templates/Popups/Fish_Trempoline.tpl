@@ -4,6 +4,6 @@ Fish_Trempoline layer=8
     + s_deactiveateParticles TimerToDeativate=1.9
     + FrameAnimation animations=exitArrow clip=Light autoPlay
     arrow scale=0.8
-      + sp2dSprite collection=cell sprite=ingredient_arrow
+      + sp2dSprite collection=cell sprite=ingredient_arrow sortingOrder=-9
   mark scale=0.65
-    + sp2dSprite collection=cell sprite=ingredient_arrow color=#eceaffb0
+    + sp2dSprite collection=cell sprite=ingredient_arrow sortingOrder=-9 color=#eceaffb0
