@@ -45,7 +45,9 @@ public partial class GamePlay
         if (isBurst && !MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
         {
             AddPoints(15, hit.Cell);
-            if (!SleepingSweets.IsAsleep(hit.Candy)) ShowSplash(hit.Candy);
+            // A colour bomb has opened before: its cell looks empty.
+            var isSeen = !SleepingSweets.IsAsleep(hit.Candy) && hit.Candy.Get<SpriteView>() is not { Enabled: false };
+            if (isSeen) ShowSplash(hit.Candy);
         }
 
         if (!isBurst && !completedHoneyComb.Contains(hit.Candy)) return CollectThenClear(hit);
