@@ -11,25 +11,38 @@ public sealed partial class Boosts
 {
     private const int MovesOfBoost = 3;
 
+    /// <summary>Each is seen to its end before the next one leaves the stock.</summary>
+    private const float TimeToSee = 0.5f;
+
     internal IEnumerator<Wait> PlaceSelectedBoostPowers()
     {
         using var hold = Board.Busy.For("boosts");
         yield return Wait.Seconds(Board.helpLevel ? 2 : 1);
-        foreach (var boost in GameProcess.instance!.powerDetails.ToList())
+        var seenAt = 0f;
+        foreach (var boost in GameProcess.instance!.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower))
         {
+            while (Clock.Now < seenAt) yield return Wait.Frame;
             var (profile, kind) = (UserProfile.instance, BoostOf(boost.power_id));
             if (boost.isUsed && CanPlace(kind) && profile.GetPowerCount(boost.power_id) > 0)
             {
                 boost.isUsed = false;
                 profile.SetPowerCount(boost.power_id, profile.GetPowerCount(boost.power_id) - 1, isPowerUsed: true);
                 yield return StartRoutine(Place(boost.power_id, isGift: false));
+                seenAt = Clock.Now + TimeToSee;
             }
 
             while (boost.isGetFreePower && boost.GetFreePowerCount > 0 && IsUndecided && CanPlace(kind))
             {
+                if (Clock.Now < seenAt)
+                {
+                    yield return Wait.Frame;
+                    continue;
+                }
+
                 boost.GetFreePowerCount--;
                 GameProcess.instance!.othervideowatched = true;
                 yield return StartRoutine(Place(boost.power_id, isGift: true));
+                seenAt = Clock.Now + TimeToSee;
             }
 
             // What can't wait stays in the stock.
@@ -63,10 +76,15 @@ public sealed partial class Boosts
     internal IEnumerator<Wait> PlaceColourBomb(bool isGift)
     {
         var cell = Chance.Pick(Grid.GetNormalBlocks());
+        // What flies out of its gift box is there as it lands.
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
-        ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
-        yield return Wait.Seconds(1);
+        else
+        {
+            StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
+            ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
+            yield return Wait.Seconds(1);
+        }
+
         yield return StartRoutine(MakeBoost(cell, PowerType.ColourBomb, PowerType.Line));
     }
 
@@ -85,7 +103,7 @@ public sealed partial class Boosts
     {
         var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
+        else StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
         foreach (var (cell, power, shape) in ((BlockManager, int, string)[])
             [(pair.Bomb, PowerType.Wrapper, PowerType.LShape), (pair.Stripe, PowerType.StripeUp, PowerType.Line)])
         {
@@ -95,6 +113,7 @@ public sealed partial class Boosts
             Board.affectedBlock.AddOnce(cell);
         }
 
+        Board.Spotlight.LightUp();
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(CheckAllAffectedColumns(false));
     }
