@@ -172,10 +172,10 @@ public sealed class LevelFaultTests : LevelTest
         Assert.Single(GameProcess.instance!.gameBoard!.Children, child => child.Name == "lightingRow0");
         screen.ResetLevel();
         Stage.Run(1);
+        Assert.DoesNotContain(GameProcess.instance!.gameBoard!.Children, child => child.Name.StartsWith("lighting"));
 
         Read(Document(""));
         Stage.Step();
         Assert.Equal(1, screen.GamePlayRootPanel!.LocalScale.X, 3);
-        Assert.DoesNotContain(GameProcess.instance!.gameBoard!.Children, child => child.Name.StartsWith("lighting"));
     }
 }

@@ -23,6 +23,9 @@ public sealed class Spotlight : PartOfBoard
     [PerStep]
     private bool shownBlackBg;
 
+    /// <summary>Until when the board is dark for something larger than a blast.</summary>
+    private float darkUntil;
+
     internal IEnumerator<Wait> BlackBgAnim() => DimForBlast(0.4f);
 
     internal IEnumerator<Wait> BlackBgAnimForSurprise() => DimForBlast(0.4f);
@@ -39,13 +42,21 @@ public sealed class Spotlight : PartOfBoard
         if (Object.Find(GamePlay.Darkness) == null) yield return StartRoutine(Dim(-1, 0.85f, 1.5f, 1, 1.1f));
     }
 
+    /// <summary>For two specials at once: dark until their rockets have passed.</summary>
+    internal IEnumerator<Wait> DimForCombination() => DimForBlast(1.3f);
+
+    /// <summary>What the board is dark for is over. Blasts may darken it again.</summary>
+    internal void LightUp() => darkUntil = 0;
+
+    /// <summary>A second sheet would turn a dark board black.</summary>
     private IEnumerator<Wait> DimForBlast(float hold)
     {
-        if (shownBlackBg) yield break;
+        if (shownBlackBg || Clock.Now < darkUntil) yield break;
         shownBlackBg = true;
         yield return StartRoutine(Dim(0, 0.7f, hold, 0.3f, 0.4f));
     }
 
+    /// <param name="depth">Below 0 if the darkness is deep: then it also ends with <see cref="LightUp"/>.</param>
     /// <param name="last">From the start of the fading until the sheet is gone.</param>
     private IEnumerator<Wait> Dim(float depth, float alpha, float hold, float fadeOut, float last)
     {
@@ -55,7 +66,14 @@ public sealed class Spotlight : PartOfBoard
         var picture = sheet.Require<SpriteView>();
         picture.Color = picture.Color.WithAlpha(0);
         picture.DoFade(alpha, 0.2f).SetEase(Ease.Linear);
-        yield return Wait.Seconds(hold);
+        if (depth < 0)
+        {
+            var end = Clock.Now + hold;
+            darkUntil = MathF.Max(darkUntil, end);
+            while (Clock.Now < end && darkUntil >= end) yield return Wait.Frame;
+        }
+        else yield return Wait.Seconds(hold);
+
         if (sheet == null) yield break;
         picture.DoFade(0, fadeOut).SetEase(Ease.Linear);
         yield return Wait.Seconds(last);

@@ -96,18 +96,19 @@ public partial class GamePlay
         var bomb = hit.Cell;
         Goals.Count(OrderId.ColourBomb);
         CountBlast(bomb);
-        List<BlockManager> targets = [];
+        List<BlockManager> targets = [], hitCells = [];
         // Of two that were swapped, their combination does the work.
         if (!Combinations.isFromTwoRainbow)
         {
             StartClip(GamePlaySounds.instance.match5TrailSound);
             if (GamePlayUI.instance != null && GamePlayUI.instance.isPowerInUse) ChooseBombColour(hit);
-            targets = Blasts.GetAllSameTypedObject(bomb);
+            targets = Blasts.GetAllSameTypedObject(bomb, hitCells);
             var from = hit.Candy.Position - Vector3.UnitZ;
             foreach (var target in targets)
                 if (target._Candy != null) Combinations.SendTrail(target, from, target._Candy.Position with { Z = from.Z }, "");
             AddPoints(50 * targets.Count, bomb);
             yield return Wait.Seconds(1.2f);
+            Blasts.HitAll(hitCells);
         }
 
         destroyedObject.Remove(hit.Candy);

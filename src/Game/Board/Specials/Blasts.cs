@@ -88,7 +88,8 @@ public sealed class Blasts : PartOfBoard
         if (b is null) return found;
         if (destroySelf && !isFromBottomPower && b._Candy != null) TakeOrigin(b, found);
         if (isBlastParticle) ShowAreaBlast(b, MatrixSize, isFromBottomPower);
-        StartRoutine(Board.Spotlight.BlackBgAnimForBlast());
+        // The power's own darkness has just ended.
+        if (!isFromBottomPower) StartRoutine(Board.Spotlight.BlackBgAnimForBlast());
 
         var reach = MatrixSize / 2;
         var takesBags = isFromBottomPower && MatrixSize == 3;
@@ -117,29 +118,30 @@ public sealed class Blasts : PartOfBoard
     }
 
     /// <summary>What a colour bomb takes: itself, then everything of its colour from the top left.</summary>
-    internal List<BlockManager> GetAllSameTypedObject(BlockManager? block)
+    /// <param name="hit">Gets the cells to hit once the bomb's trails have landed. Covered ones, too, whose objects stay.</param>
+    internal List<BlockManager> GetAllSameTypedObject(BlockManager? block, List<BlockManager> hit)
     {
         List<BlockManager> found = [];
         if (block is null || block._Candy == null) return found;
         TakeOrigin(block, found);
         // With the marker in its name nothing is like it: two bombs that were swapped leave the board to their combination.
         if (!Board.Combinations.isFromTwoRainbow) block._Candy.Name = block._Candy.PlainName();
-        findAndAddSameInList(found, block._Candy.Name, false);
+        findAndAddSameInList(found, block._Candy.Name, hit);
         return found;
     }
 
     /// <summary>Every object of exactly this name that can be taken.</summary>
-    internal List<BlockManager> GetAllSameTypedObject(string name, bool isFromPower)
+    internal List<BlockManager> GetAllSameTypedObject(string name, List<BlockManager> hit)
     {
         List<BlockManager> found = [];
-        findAndAddSameInList(found, name, isFromPower);
+        findAndAddSameInList(found, name, hit);
         return found;
     }
 
-    private void findAndAddSameInList(List<BlockManager> MatchFoundBlocks, string name, bool isFromPower)
+    private void findAndAddSameInList(List<BlockManager> MatchFoundBlocks, string name, List<BlockManager> hit)
     {
         foreach (var cell in Grid.CellsWhere(cell => cell._Candy != null && !cell._Candy.Name.Contains("Chocolate")))
-            if (AddToListIfValidAndMatch(cell, name, 1)) AddToListIfValid(cell, MatchFoundBlocks);
+            if (AddToListIfValidAndMatch(cell, name, 1) && Admit(cell, MatchFoundBlocks)) hit.Add(cell);
     }
 
     /// <summary>Whether a colour bomb takes the cell's object; mode 0 when it was swapped, 1 when it looks for itself.</summary>
@@ -220,7 +222,14 @@ public sealed class Blasts : PartOfBoard
     /// <param name="isFromBottomPower">The wrapper of the power bar takes candy bags too.</param>
     internal void AddToListIfValid(BlockManager block, List<BlockManager> CurrentList, bool isFromPower = false, bool isFromBottomPower = false)
     {
-        if (!checkedForAdding.AddOnce(block)) return;
+        if (Admit(block, CurrentList, isFromBottomPower)) Board.DowngradeBlockEnergy(block);
+    }
+
+    /// <summary>Lists what a blast can take.</summary>
+    /// <returns>Whether the cell is to be hit: each one once.</returns>
+    private bool Admit(BlockManager block, List<BlockManager> CurrentList, bool isFromBottomPower = false)
+    {
+        if (!checkedForAdding.AddOnce(block)) return false;
         var kind = block.IsPlayable && block._Candy != null ? block._Candy.Kind() : ObjectKind.None;
         // Water drops are only hit: they leave through their trays.
         if (kind != ObjectKind.WaterDrop)
@@ -231,7 +240,12 @@ public sealed class Blasts : PartOfBoard
             if (isTaken && !isListed) CurrentList.Add(block);
         }
 
-        Board.DowngradeBlockEnergy(block);
+        return true;
+    }
+
+    internal void HitAll(List<BlockManager> cells)
+    {
+        foreach (var cell in cells) Board.DowngradeBlockEnergy(cell);
     }
 
     /// <summary>The special itself comes first, and as a plain candy: so it does not go off again.</summary>

@@ -29,18 +29,23 @@ public sealed partial class Combinations
 
         StartRoutine(Board.Spotlight.BlackBgAnimForButterfly());
         if (hasOwnColour) NoteOwnColour();
-        List<BlockManager> first = [cell, .. Board.Blasts.GetAllSameTypedObject(hasOwnColour ? bomb.Name : partner, false)];
-        List<BlockManager> second = hasOwnColour ? Board.Blasts.GetAllSameTypedObject(partner, false) : [];
+        List<BlockManager> hitFirst = [], hitSecond = [];
+        List<BlockManager> first = [cell, .. Board.Blasts.GetAllSameTypedObject(hasOwnColour ? bomb.Name : partner, hitFirst)];
+        List<BlockManager> second = hasOwnColour ? Board.Blasts.GetAllSameTypedObject(partner, hitSecond) : [];
         first = [.. first.Distinct()];
         Board.Spotlight.SpotlightOn([.. first, .. second], Board.HoneyJars.colorBlastContainer, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.KeysAndLocks.LockContainer,
             Board.Ovens.EMoveOpenCloseObjList, Board.Cages.OpenCloseObjList);
 
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverObject, ""));
+        if (!hasOwnColour) Board.Spotlight.LightUp();
+        Board.Blasts.HitAll(hitFirst);
         AddPoints(ScoreOfCollected * (first.Count - 1), swap.Start);
         yield return StartRoutine(Blast(first, ByCombination));
         if (hasOwnColour)
         {
             yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell, ""));
+            Board.Spotlight.LightUp();
+            Board.Blasts.HitAll(hitSecond);
             yield return StartRoutine(Blast(second, 0));
         }
 

@@ -81,6 +81,7 @@ public sealed partial class Combinations
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, power));
         yield return StartRoutine(SendTrails(own, TrailStart(cell), OverObjectFar, power));
         Board.Spotlight.SpotlightOff();
+        Board.Spotlight.LightUp();
 
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
         Board.resetCountEntireBoard();

@@ -67,7 +67,7 @@ public sealed partial class Combinations
         swap.Target._Candy!.SetKind(ObjectKind.Candy);
         yield return Wait.Seconds(0.2f);
 
-        StartRoutine(Board.Spotlight.BlackBgAnim());
+        StartRoutine(Board.Spotlight.DimForCombination());
         SwellUp(copy, 0.2f);
         yield return Wait.Seconds(0.6f);
 

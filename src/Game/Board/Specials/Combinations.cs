@@ -72,7 +72,7 @@ public sealed partial class Combinations : PartOfBoard
     {
         var copy = EnlargedStripe(special);
         yield return Wait.Seconds(0.2f);
-        StartRoutine(Board.Spotlight.BlackBgAnim());
+        StartRoutine(Board.Spotlight.DimForCombination());
         SwellUp(copy, 0.2f);
         yield return Wait.Seconds(0.6f);
         Destroy(copy);
