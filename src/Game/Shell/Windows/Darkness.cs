@@ -44,7 +44,8 @@ public sealed class Darkness : StageService
         if (before - shown > TakenAway) awaited = Math.Max(awaited, NextTime);
         // Windows of services open while the game's own time stands still.
         kept = Math.Max(shown, awaited > 0 ? kept : kept - Stage.RealStepTime / FadeTime);
-        awaited = Math.Max(awaited - Stage.RealStepTime, 0);
+        // The window after a clip between two levels comes when that has ended.
+        if (awaited > 0 && ServiceWindow.Newest is not ClipScreen) awaited = Math.Max(awaited - Stage.RealStepTime, 0);
         if (sheet != null) sheet.Alpha = (kept - shown) / (1 - Opacity * shown);
     }
 }

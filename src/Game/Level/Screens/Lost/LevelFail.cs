@@ -26,7 +26,9 @@ public sealed class LevelFail : LostWindow, IWindow
     void IWindow.OnClosed()
     {
         if (Object.audioSource() is { } music) music.Stop();
-        if (AdMobController_Interstitial.Instance.IsAdAvailable() && AdsAttemptCounter.DoDisplayAd()) AdMobController_Interstitial.Instance.ShowInterstitial();
+        var clips = AdMobController_Interstitial.Instance;
+        // The game's time stands still below the clip: after it, this window would still be on its way out.
+        if (clips.IsAdAvailable() && AdsAttemptCounter.DoDisplayAd() && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
     }
 
     protected override void OnDisable()

@@ -133,7 +133,8 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     {
         var (clips, screen) = (AdMobController_Interstitial.Instance, GamePlayUI.instance);
         var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable() && (screen == null || !screen.HasWatchedVideoInRescue);
-        if (IsAdFixedHere || isDue) clips.ShowInterstitial();
+        // The game's time stands still below the clip: after it, this window would still be on its way out.
+        if ((IsAdFixedHere || isDue) && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
         if (screen != null) screen.HasWatchedVideoInRescue = false;
     }
 
