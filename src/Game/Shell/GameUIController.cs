@@ -161,6 +161,9 @@ public partial class GameUIController : Singleton<GameUIController>
     /// <summary>Their fading ends with the time that was asked for.</summary>
     private const float LoadingFade = 0.25f;
 
+    /// <summary>The loading picture hides all windows.</summary>
+    internal bool IsLoading => loadingScreen != null && loadingScreen.ActiveSelf;
+
     public void showLoadingHintScreen(float loadTime, bool FadeinLoading) =>
         ShowLoading(loadingHintScreen, loadTime, FadeinLoading, nameof(HideLoadingHintScreen));
 

@@ -77,10 +77,12 @@ public partial class EpisodeScreenManager
     {
         if (isNormalFlowRunning || !IsMapOnTop || Drops(classInstance)) yield break;
         IsPopupFlowRunning = true;
-        if (timeDelay > 0)
+        if (timeDelay > 0 || GameUIController.instance.IsLoading)
         {
-            if (classInstance.isPopup) Darkness.StayFor(timeDelay);
+            if (BringsWindow(classInstance)) Darkness.StayFor(timeDelay);
             yield return Wait.Seconds(timeDelay);
+            // Behind the loading picture nobody would see it open.
+            while (GameUIController.instance.IsLoading) yield return Wait.Frame;
             // Something else may have been opened or shown meanwhile: the entry waits for the next turn.
             if (isNormalFlowRunning || !IsMapOnTop || lst_popups.Count == 0) yield break;
             // The window that closed may have queued something more urgent, and the entry may no longer be true.
@@ -94,6 +96,9 @@ public partial class EpisodeScreenManager
         // Without a window nothing will be closed, and no closing calls the next one.
         if (!leadsOn) StartFirstEntry();
     }
+
+    /// <summary>The others show something on the map itself, which must not be dark then.</summary>
+    private static bool BringsWindow(PopupQueue entry) => entry.isPopup || entry.name is not (nameof(SetLevelGiftboxes) or nameof(ManagePopupFlow));
 
     /// <summary>The maps of tournaments and themes tell nothing that belongs to the road.</summary>
     private bool Drops(PopupQueue entry)
