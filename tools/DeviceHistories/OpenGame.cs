@@ -143,7 +143,7 @@ public sealed class OpenGame : IDisposable
         }
 
         // It may ask who plays here, too.
-        while (window.Object != null)
+        while (window != null)
         {
             var question = window.Object.Require("join");
             if (!question.ActiveSelf) window.OnBeginAnew();

@@ -28,5 +28,5 @@ public sealed class LetterWindow : ServiceWindow
         OnClose();
     }
 
-    public override void OnClose() => Destroy(Object);
+    public override void OnClose() => Leave();
 }

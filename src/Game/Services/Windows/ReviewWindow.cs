@@ -40,7 +40,7 @@ public sealed class ReviewWindow : ServiceWindow
 
     private void End(int stars)
     {
-        Destroy(Object);
+        Leave();
         end.TrySetResult(stars);
     }
 }

@@ -63,6 +63,19 @@ public abstract class ServiceWindow : Component
         }
     }
 
+    /// <summary>
+    /// The window has its answer: the game goes on at once, while it fades. Until it has gone it still stops presses, which would reach
+    /// what lies below.
+    /// </summary>
+    protected void Leave()
+    {
+        Destroy(this);
+        foreach (var control in Object.GetAllBelow<Control>(true)) control.Interactable = false;
+        foreach (var tween in Object.GetAllBelow<PreparedTween>())
+            if (tween.Id == "1") tween.Restart();
+        Object.Add<AnsweredWindow>();
+    }
+
     protected override void OnEnable() => Touches.BackPressed += closeByKey;
 
     protected override void OnDisable()
@@ -88,4 +101,16 @@ public abstract class ServiceWindow : Component
     }
 
     protected void SetText(string path, string text) => Object.Require(path).Require<TextView>().Text = text;
+}
+
+/// <summary>Takes a window away that has its answer. The next one may hold the game's time already: this goes by the real one.</summary>
+public sealed class AnsweredWindow : Component
+{
+    private float rest = 0.3f;
+
+    protected override void OnFrame()
+    {
+        rest -= Clock.RealStep;
+        if (rest <= 0) Destroy(Object);
+    }
 }

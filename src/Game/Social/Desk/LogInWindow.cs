@@ -215,7 +215,9 @@ public sealed class LogInWindow : ServiceWindow
     {
         var (tellPerson, tellAnswer) = (end, told);
         (end, told) = (null, null);
-        Destroy(Object);
+        // Only what was answered is seen to go.
+        if (Object.Require("join").ActiveSelf || Object.Require("anew").ActiveSelf) Object.ShowPart("Window", false);
+        Leave();
         if (tellPerson is not null) FacebookManager.instance.IsSomebodyElse = isSame == false;
         tellPerson?.Invoke(person);
         tellAnswer?.Invoke(isSame);

@@ -63,7 +63,7 @@ public sealed class ShareWindow : ServiceWindow
 
     private void End(bool isShared)
     {
-        Destroy(Object);
+        Leave();
         end.TrySetResult(isShared);
     }
 }

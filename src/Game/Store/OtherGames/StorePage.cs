@@ -61,5 +61,5 @@ public sealed class InventedGameWindow : ServiceWindow
             ?? UserProfile.SpotAdPriorityList.Find(game => game.PackageName == package)?.GameName;
     }
 
-    public override void OnClose() => Destroy(Object);
+    public override void OnClose() => Leave();
 }

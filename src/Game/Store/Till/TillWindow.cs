@@ -40,7 +40,7 @@ public sealed class TillWindow : ServiceWindow
     {
         var told = end;
         end = null;
-        Destroy(Object);
+        Leave();
         told?.Invoke(how);
     }
 }
