@@ -11,6 +11,9 @@ public partial class EpisodeScreen
     // Longer than the press of the button shuts the input.
     private const float PlayDelay = 0.51f;
 
+    // The end of the map's return shuts the input for half a second.
+    private const float LongestWait = 0.6f;
+
     // A double-click is over by the time the button acts: its window answers at once.
     private const float WindowPause = 0.1f;
 
@@ -29,8 +32,7 @@ public partial class EpisodeScreen
     public IEnumerator<Wait> OnLevelButton()
     {
         yield return Wait.Seconds(PlayDelay);
-        // The pause of the press may end a frame later.
-        if (!InputController.canInput) yield return Wait.Frame;
+        for (var rest = LongestWait; rest > 0 && !InputController.canInput && IsOnTop; rest -= Clock.Step) yield return Wait.Frame;
         ChooseLevel(UserProfile.LastUnlokedLevel, WindowPause);
     }
 
