@@ -98,6 +98,12 @@ public sealed partial class EpisodeScreenFrameMove : Component
         FaceButton(target);
     }
 
+    /// <summary>The next way begins beside this button. It does so in the same frame, so no way leads here.</summary>
+    internal void BeginAt(SceneObject button)
+    {
+        if (Curvedpath != null) Object.LocalPosition = Curvedpath.PlaceBeside(button);
+    }
+
     public bool StandsAt(SceneObject button) => Curvedpath != null && Vector3.Distance(Object.LocalPosition, Curvedpath.PlaceBeside(button)) < 1;
 
     /// <summary>It stands at this level now, so that it can walk on from there.</summary>

@@ -53,6 +53,8 @@ public partial class EpisodeScreenManager
         var level = EpisodeData._isSpecialEpisode ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel;
         if (_movingObject != null) _movingObject.CheckAndChangeTrophy();
         if (_movingObject == null || LevelButton(level) is not { } button || _movingObject.StandsAt(button)) return false;
+        // Before the first map the player has been at the first level.
+        if (_movingObject.LevelObj == null && EpisodeData._unlockLevel && LevelButton(level - 1) is { } won) _movingObject.BeginAt(won);
         // In another block of levels the way would lead across the whole map.
         var isNear = EpisodeData._unlockLevel && _movingObject.IsBeside(level - 1);
         if (isNear) _movingObject.TransitObject(button);
