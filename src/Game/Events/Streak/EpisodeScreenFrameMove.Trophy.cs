@@ -16,7 +16,8 @@ public sealed partial class EpisodeScreenFrameMove
     public void SetTrophyOnFramMove()
     {
         if (Wins == 0) Object.RemovePart(CrownPath);
-        else if (UserProfile.RunningEvent.Length == 0 && Object.Find(CrownPath) == null) MakeCrown(CrownScale);
+        // The first one of a row grows when the map tells of it.
+        else if (UserProfile.RunningEvent.Length == 0 && Trophies.TrophyStatusCount > 0 && Object.Find(CrownPath) == null) MakeCrown(CrownScale);
     }
 
     /// <summary>The row has grown or ended with the last level.</summary>
@@ -60,6 +61,6 @@ public sealed partial class EpisodeScreenFrameMove
     {
         if (ParticleSpawner.ParticlePool.Spawn("crown_unlock") is not { } glitter) return;
         glitter.SetParent(crown, false);
-        glitter.LocalPosition = new Vector3(crown.Require($"{CurrentLook}").AnchoredPosition + new Vector2(30, 0), -5);
+        glitter.LocalPosition = new Vector3(crown.Require($"{CurrentLook}").AnchoredPosition, -5);
     });
 }

@@ -109,7 +109,8 @@ public partial class EpisodeScreenManager
         isEventLevel = IsEvent;
         Show(EventButtons, isEventLevel);
         ShowEventButtons();
-        EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
+        // The crown of a row that has grown has come to the button by now. A lost one stays until the map has told so.
+        EpisodeScreen.instance!.SetTrophyOnPlayButton(Trophies.GetTrophyStatus() > 0);
     }
 
     /// <summary>
