@@ -2,19 +2,19 @@
 PurchaseSuccess stretch
   + WindowTransition doAnimateOnDespawn
   + PurchaseSuccess txtHeader=Window/Top-Panel/Image-Header/Text txtGoods=Window/txt-goods txtButtonText=Window/btn-ok/label gift=Window/gift
-      noAds=Window/no-ads coin=coin purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
+      noAds=Window/no-ads coin=Window/coin purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
   + SoundSource
   use Interface/Shade
+  use Interface/Purse name=purse topleft pos=130,-52
+    + GameCurrency txtCurrency=value
   use Interface/Window height=620 stage=330 click=OnClosePressed
     rays top size=330,280 pos=0,-182
       + ImageView sprite=window-rays keepAspect takesTouches=false
     use Interface/GiftBox name=gift box=gold size=210 top pos=0,-190
+    coin inactive top size=64,64 pos=0,-190
+      + ImageView sprite=coin keepAspect takesTouches=false
     no-ads inactive top size=110,110 pos=150,-120
       + ImageView sprite=no-ads keepAspect takesTouches=false
     txt-goods bottom size=480,100 pos=0,206
       + TextView fontSize=40 smallestSize=20 wrap color=#8a2a5c
     use Interface/PillButton name=btn-ok id=ok click=OnOKPressed bottom pos=0,92
-  use Interface/Purse name=purse topleft pos=130,-52
-    + GameCurrency txtCurrency=value
-  coin inactive center size=64,64 pos=0,60
-    + ImageView sprite=coin keepAspect takesTouches=false

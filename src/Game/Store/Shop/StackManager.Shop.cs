@@ -27,6 +27,7 @@ public partial class StackManager
     {
         GameCurrency.CoinsInFlight = purchase.Coins;
         InputController.instance.DisableInputForDelay(ThanksShut);
+        Darkness.StayFor(ThanksDelay);
         yield return Wait.Seconds(ThanksDelay);
         ThankFor(purchase.Product.sku);
     }
