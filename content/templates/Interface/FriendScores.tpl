@@ -4,7 +4,7 @@ FriendScores bottom size=580,172 pos=0,104
       FacebookFriendsPanelTemplate=list/clip/content/template
   + UIPopup doUpdateScale doUpdatePosition LandscapeScale=0.75,0.75,1 LandscapePosition=0,66,0 PortraitPosition=0,104,0
   + GroupAlpha
-  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2 delay=0.3
+  + PreparedTween id=0 kind=Fade amount=0.001 isFrom time=0.2 delay=0.3
   + PreparedTween id=1 kind=Fade amount=0 time=0.1
   connect inactive stretch
     + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,30 shouldIgnoreReset

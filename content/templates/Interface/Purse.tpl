@@ -2,7 +2,7 @@
 with width=190 delay=0
 Purse size={width},56
   + GroupAlpha
-  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08 delay={delay}
+  + PreparedTween id=0 kind=Fade amount=0.001 isFrom time=0.08 delay={delay}
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
   + ImageView sprite=counter takesTouches=false
   coin left size=58,58 pos=16,2

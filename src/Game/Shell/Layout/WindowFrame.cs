@@ -17,6 +17,15 @@ public sealed class WindowFrame : OrientationAdapter
     private const float HeadDepth = 36;
 
     private const float FirstPart = 0.08f, NextPart = 0.05f;
+
+    /// <summary>How much larger a part gets for a moment, and by how many units at most: it must not swell over its neighbours.</summary>
+    private const float Swell = 0.12f, MostWider = 36, MostTaller = 18;
+
+    /// <summary>
+    /// It rounds to no light at all, even where letters, their outlines and shadows add up. At 0 a part would take no presses, and its
+    /// pictures would be drawn only when it appears.
+    /// </summary>
+    private const float Unseen = 0.001f;
     private const int MostSteps = 8;
 
     private readonly Dictionary<SceneObject, Vector2> shifts = [];
@@ -124,11 +133,21 @@ public sealed class WindowFrame : OrientationAdapter
         // Some come by themselves, and later.
         if (part.Components.OfType<PreparedTween>().Any(tween => tween is { AutoPlay: true, IsFrom: true })) return;
         var delay = FirstPart + order * NextPart;
+        var (hasGroup, fades) = (part.Get<GroupAlpha>() != null, part.Components.OfType<PreparedTween>().Any(tween => tween is { Id: "0", Kind: TweenKind.Fade }));
         var pop = part.Add<PreparedTween>();
-        (pop.Id, pop.Kind, pop.To, pop.Time, pop.Delay) = ("0", TweenKind.PunchScale, new Vector3(0.12f, 0.12f, 0), 0.35f, delay);
-        if (part.Get<GroupAlpha>() != null) return;
+        if (hasGroup && !fades)
+        {
+            // Its opacity is the game's.
+            (pop.Id, pop.Kind, pop.To, pop.IsFrom, pop.Time, pop.Delay, pop.Ease) = ("0", TweenKind.Scale, new Vector3(Unseen, Unseen, 1), true, 0.3f, delay, Ease.OutBack);
+            return;
+        }
+
+        var size = part.Rect!.Size;
+        var swell = Math.Min(Swell, Math.Min(MostWider / Math.Max(size.X, 1), MostTaller / Math.Max(size.Y, 1)));
+        (pop.Id, pop.Kind, pop.To, pop.Time, pop.Delay) = ("0", TweenKind.PunchScale, new Vector3(swell, swell, 0), 0.35f, delay);
+        if (fades) return;
         part.Add<GroupAlpha>();
         var fade = part.Add<PreparedTween>();
-        (fade.Id, fade.Kind, fade.Amount, fade.IsFrom, fade.Time, fade.Delay) = ("0", TweenKind.Fade, 0.01f, true, 0.12f, delay);
+        (fade.Id, fade.Kind, fade.Amount, fade.IsFrom, fade.Time, fade.Delay) = ("0", TweenKind.Fade, Unseen, true, 0.12f, delay);
     }
 }
