@@ -79,7 +79,9 @@ public partial class EpisodeScreenManager
         CallLater(nameof(CheckRunningTournamentButtons), 1);
         if (isEventLevel) PrepareEventButtons();
         else PrepareRoadButtons();
-        if (isEventLevel) yield return Wait.Seconds(0.5f);
+        // Whoever tries again waits for nothing, unless the frame has a way to go first.
+        var goesStraightOn = EpisodeData._callBoostScreen && !showLevelUnlockAnimation && ResetEventProgress == 0;
+        if (isEventLevel && !goesStraightOn) yield return Wait.Seconds(0.5f);
         yield return StartRoutine(nameof(LoadEpisodeDataIfNull));
         yield return StartRoutine(SetEpisodeEnvironment(EpisodeData._currentEpisodeNumber));
         yield return StartRoutine(nameof(LevelUnlockAnimation));
