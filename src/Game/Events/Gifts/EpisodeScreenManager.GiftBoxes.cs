@@ -87,7 +87,11 @@ public partial class EpisodeScreenManager
                 }
 
                 if (doAnimateBoxes && EpisodeData._currentEpisodeNumber == NewestEpisode && EpisodeScrollManager.Instance != null)
+                {
                     EpisodeScrollManager.Instance.MoveEpisodeToLevel1(UserProfile.LastUnlokedLevel);
+                    // What waits opens when the map has come to rest.
+                    yield return Wait.Seconds(EpisodeScrollManager.GlideTime);
+                }
             }
             finally
             {

@@ -9,7 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class EpisodeScrollManager : Component
 {
-    private const float ScreenHeight = 1136, WideScreenHeight = 568, ButtonHeight = 5.5f, RoomBelow = 200, GlideTime = 0.5f;
+    private const float ScreenHeight = 1136, WideScreenHeight = 568, ButtonHeight = 5.5f, RoomBelow = 200;
+
+    /// <summary>Seconds in which the map glides to a level.</summary>
+    internal const float GlideTime = 0.5f;
     private const float LookPeriod = 0.3f, MarkHeight = 35;
 
     /// <summary>From a level to the upper edge: the player's pin beside it, and lives and coins.</summary>
