@@ -19,7 +19,7 @@ public sealed class LevelGiftEventScreen : Component
     /// <param name="level">The level whose win opens the box.</param>
     internal static void Open(string level)
     {
-        if (StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().levelNo = level;
+        if (EpisodeScreenManager.IsMapOnTop && StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().levelNo = level;
     }
 
     protected override void OnEnable()

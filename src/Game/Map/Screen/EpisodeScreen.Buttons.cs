@@ -33,7 +33,11 @@ public partial class EpisodeScreen
         return true;
     }
 
-    private static void Open(string window) => Stack.SpawnUIScreen(window);
+    /// <summary>Unless another window has opened by itself since the tap: that one stays alone.</summary>
+    private static void Open(string window, float loadTime = 0)
+    {
+        if (EpisodeScreenManager.IsMapOnTop) Stack.SpawnUIScreen(window, doRequireLoading: false, loadTime);
+    }
 
     // ---- The header ----
 
@@ -83,7 +87,7 @@ public partial class EpisodeScreen
     /// <summary>Nobody else hides the view that waits for the cloud: it would shut the input for good.</summary>
     private void OpenAfterCloud(string window)
     {
-        if (IsOnTop) Open(window);
+        Open(window);
         DataBaseManager.instance.DisableCommonSync(nameof(EpisodeScreen), true);
         InputController.instance.DisableInputForDelay(PressPause);
     }
@@ -159,7 +163,7 @@ public partial class EpisodeScreen
         else Open(FacebookManager.instance.isUserLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
     }
 
-    private static void OpenConnection(float loadTime) => Stack.SpawnUIScreen("Facebook-Connection", doRequireLoading: false, loadTime);
+    private static void OpenConnection(float loadTime) => Open("Facebook-Connection", loadTime);
 
     public void OnSaveProgressButtonClicked() => Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnSaveProgressButton), LongDelay);
 
