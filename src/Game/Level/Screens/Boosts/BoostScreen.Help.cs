@@ -61,6 +61,8 @@ public partial class BoostScreen
     public void CheckForTournamentHelp()
     {
         InputController.instance.EnableInput();
+        // In a window that has been closed meanwhile nobody could close it.
+        if (StackManager.instance.PeekScreen() != Object) return;
         if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
         Settings.SetInt(StarTournamentController.HelpKey, 1);
         var help = StackManager.instance.SpawnUIScreen("StarTournament_Help");
