@@ -45,7 +45,7 @@ public partial class EpisodeScreen
     /// <summary>Agrees to all, also that the game may measure and show what suits the player. It counts once no question is left.</summary>
     public void OnGDPRAccpetButtonPressed(Button button)
     {
-        if (Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(onGDPRCountryGetEvent), 0.3f)) GDPRController.TakeConsent();
+        if (Press(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(onGDPRCountryGetEvent), 0.3f)) GDPRController.TakeConsent();
     }
 
     /// <summary>Some countries want a question of its own for adverts.</summary>
@@ -93,7 +93,7 @@ public partial class EpisodeScreen
         Press(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnTermsOfServiceButton), ConsentPause);
 
     public void OnGDPRTermButtonPressed(Button button) =>
-        Press(null, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnGDPRTermButtonCalled), ConsentPause);
+        Press(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnGDPRTermButtonCalled), ConsentPause);
 
     public void OnPrivacyPolicyButton() => PolicyPage.Open("privacy");
 
