@@ -27,7 +27,10 @@ public static class Faces
         {
             var social = FacebookManager.instance;
             var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.isUserLoggedIn();
-            return isSocial && social.Me is { isImageDownloaded: true } me ? me.sprite : Of(UserProfile.avatarId, UserProfile.uniqueId);
+            if (isSocial && social.Me is { isImageDownloaded: true } me) return me.sprite;
+            // One that the game has itself needs no download.
+            return isSocial && Online.Current.Services.Friends.Me is { } person && PictureCatalog.Exists(person.Picture) ? person.Picture
+                : Of(UserProfile.avatarId, UserProfile.uniqueId);
         }
     }
 
