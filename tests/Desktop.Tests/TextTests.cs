@@ -78,14 +78,16 @@ public sealed class TextTests
         Assert.Equal(letters, string.Join(' ', layout.Letters.GroupBy(letter => letter.Y).Select(line => line.Count())));
     }
 
-    /// <summary>Where that takes no more lines: not between "day" and "250", "bane" and "3", "It" and "waits", or "quebre-" and "a".</summary>
+    /// <summary>Where that takes no more lines: not between "day" and "250", "bane" and "3", "It" and "waits", "quebre-" and "a", or "the" and "lowest".</summary>
     [Theory]
     [InlineData("You have reached / day 250. This is for you!", "day 250. This is for you!")]
     [InlineData("Jeg har lige klaret bane 3 / i Pelloria fra Talmesh.", "Jeg har lige klaret bane 3 i")]
     [InlineData("aaaa aaaa aaaa aaaa 3 aaaa / aaaa aaaa aaaa aaaa", "aaaa aaaa aaaa aaaa 3 aaaa")]
     [InlineData("Each of these days / brings a bonus. / It waits for you!", "Each of these days br")]
     [InlineData("You got 15 coins! / Your friends are on the map, / and your progress is safe.", "You got 15 coins! Your friends")]
-    [InlineData("Combine três vezes ao / lado da bola ou quebre-a / com uma só explosão!", "lado da bola ou quebre-a com")]
+    [InlineData("Combine três vezes ao lado / da bola ou quebre-a / com uma só explosão!", "lado da bola ou quebre-a com")]
+    [InlineData("Bring the golden cup down / to the lowest row of this board", "to the lowest row of this board by")]
+    [InlineData("Ein Streich neben der Kiste, / und die Bonbons fliegen zum Ziel", "und die Bonbons fliegen zum Ziel so")]
     [InlineData("aaa aaa aaa. Aaa / aaaaaaaaaaaaaaa", "aaa aaa aaa. Aaa")]
     [InlineData("aaa aaa aaa. Aaa\naaa", "aaa aaa aaa. Aaa")]
     [InlineData("Aaa. Aaa / aaaaaaaaaaaaaaa \naaa", "Aaa. Aaa aa")]

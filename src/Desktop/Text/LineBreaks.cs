@@ -2,22 +2,28 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Where the lines of a centred text should rather not end: between a number and its word ("day / 3"), after the first word of a
-/// sentence ("for you! It / waits"), and after a hyphen ("e- / mail"). The best end is that of a sentence. No language's words are known here.
+/// sentence ("for you! It / waits"), after a hyphen ("e- / mail"), and after a small word ("the / map"). The best end is that of a sentence,
+/// and the next best a comma.
 /// </summary>
 internal static class LineBreaks
 {
     /// <summary>Characters that separate words, line breaks included.</summary>
     internal const string Gaps = " \t\u2009\n";
 
-    private const string SentenceEnds = ".!?:…", Stops = ",;" + SentenceEnds;
+    private const string SentenceEnds = ".!?:…", Commas = ",;", Stops = Commas + SentenceEnds;
 
-    // How uneven lines may become to avoid a bad end, or to end with a sentence: the sum of squared differences from their average length.
-    private const float Bad = 0.25f, Good = -0.06f;
+    // How uneven lines may become to avoid a bad end, or to get a good one: the sum of squared differences from their average length.
+    private const float Bad = 0.25f, AfterSmallWord = 0.06f, AfterComma = -0.04f, AfterSentence = -0.08f;
 
     /// <summary>How much a line should rather not end here.</summary>
     /// <param name="at">The first letter after a gap or a hyphen.</param>
-    internal static float CostOf(ReadOnlySpan<char> text, int at) =>
-        text[at - 1] == '-' || Parts(text, at) ? Bad : Ends(LastWord(text[..at]).TrimEnd(), SentenceEnds) ? Good : 0;
+    internal static float CostOf(ReadOnlySpan<char> text, int at)
+    {
+        var before = LastWord(text[..at]).TrimEnd();
+        var cost = text[at - 1] == '-' || Parts(text, at) ? Bad : 0;
+        if (SmallWords.Has(before)) return cost + AfterSmallWord;
+        return cost + (Ends(before, SentenceEnds) ? AfterSentence : Ends(before, Commas) ? AfterComma : 0);
+    }
 
     /// <summary>Whether a line that ends here would part what belongs together.</summary>
     private static bool Parts(ReadOnlySpan<char> text, int at)

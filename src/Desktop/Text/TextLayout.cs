@@ -15,7 +15,7 @@ internal sealed class TextLayout
     private readonly List<PlacedLetter> letters = [];
     private readonly List<TextPiece> line = [];
     private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
-    private readonly Queue<int> otherEnds = [];
+    private readonly Queue<int> ends = [];
     private float lineHeight;
 
     /// <summary>Room that the text takes, in shares of the font size.</summary>
@@ -44,16 +44,10 @@ internal sealed class TextLayout
         placed.Clear();
         lineHeight = Face.LineHeight * lineSpacing;
         var (y, widest, start) = (0f, 0f, 0);
-        var lineWidth = width;
         while (start < pieces.Count || start == 0)
         {
-            if (align == TextAlign.Center && (start == 0 || pieces[start - 1].EndsLine))
-            {
-                lineWidth = EvenWidth(pieces, start, width);
-                KeepTogether(pieces, start, width, lineWidth);
-            }
-
-            var end = otherEnds.Count > 0 ? otherEnds.Dequeue() : EndOfLine(pieces, start, lineWidth);
+            if (align == TextAlign.Center && (start == 0 || pieces[start - 1].EndsLine)) FindEnds(pieces, start, width);
+            var end = ends.Count > 0 ? ends.Dequeue() : EndOfLine(pieces, start, width);
             widest = Math.Max(widest, AddLine(pieces, start, end, y + Face.Baseline, align));
             y += Face.LineHeight * lineSpacing;
             start = Math.Max(end, start + 1);
@@ -64,37 +58,12 @@ internal sealed class TextLayout
         Size = new Vector2(widest, y - Face.LineHeight * (lineSpacing - 1));
     }
 
-    /// <summary>The narrowest width that needs no more lines than the full one, so that no lone word is left for the last line.</summary>
-    private static float EvenWidth(List<TextPiece> pieces, int start, float width)
+    /// <summary>Centred lines end where sense does, but there are no more of them.</summary>
+    private void FindEnds(List<TextPiece> pieces, int start, float width)
     {
-        const int rounds = 7;
         var lines = CountLines(pieces, start, width);
-        if (lines < 2) return width;
-        var (low, high) = (width / lines / 2, width);
-        for (var i = 0; i < rounds; i++)
-        {
-            var middle = (low + high) / 2;
-            if (CountLines(pieces, start, middle) > lines) low = middle;
-            else high = middle;
-        }
-
-        return high;
-    }
-
-    /// <summary>Lines that would part what belongs together end elsewhere, if they then do so less often.</summary>
-    private void KeepTogether(List<TextPiece> pieces, int start, float width, float lineWidth)
-    {
-        var (lines, parted) = (1, 0);
-        for (var end = EndOfLine(pieces, start, lineWidth); end < pieces.Count && !pieces[end - 1].EndsLine; end = EndOfLine(pieces, end, lineWidth))
-        {
-            lines++;
-            if (pieces[end].WrapCost > 0) parted++;
-        }
-
-        if (parted == 0) return;
-        var others = LineBreaks.Find(pieces, start, lines, width);
-        if (others.Count(end => end < pieces.Count && pieces[end].WrapCost > 0) >= parted) return;
-        foreach (var end in others) otherEnds.Enqueue(end);
+        if (lines < 2) return;
+        foreach (var end in LineBreaks.Find(pieces, start, lines, width)) ends.Enqueue(end);
     }
 
     /// <summary>Up to the next break that the text has itself.</summary>
