@@ -62,7 +62,7 @@ WonWindow stretch
           + LocaleText_uGUI
         # While it counts it throbs, between the caption and the edge.
         value bottom pivot=0.5,0.7 size=440,84 pos=0,71
-          + TextView fontSize=72 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
+          + TextView fontSize=72 smallestSize=24 equalDigits color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
           + s_ScoreAnimation TimeToCompleteAnimation=1
       new-best inactive bottom size=190,54 pos=166,300 angle=6
         + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.1 ease=OutBack
