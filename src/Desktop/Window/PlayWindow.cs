@@ -136,7 +136,6 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         updates++;
         if (ComesForward()) SystemWindow.ComeForward(Window.Handle);
         Resize();
-        if (!stage.IsPaused) input.Read();
         for (; steps > 0 && !IsOver; steps--)
         {
             stage.Step();

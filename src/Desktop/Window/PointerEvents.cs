@@ -13,23 +13,25 @@ internal enum PointerAction
 
 /// <summary>
 /// What mouse and fingers do. Of the mouse the graphics library only tells the state once a frame: clicks shorter than a frame
-/// are lost, and while the button is down the place stands still. Of fingers it tells nothing on a desktop.
+/// are lost, and while the button is down the place stands still. Of the wheel it tells whole notches, for which a
+/// touchpad needs several frames. Of fingers it tells nothing on a desktop.
 /// </summary>
 internal static class PointerEvents
 {
-    private const int MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402;
+    private const int MouseMoved = 0x400, MousePressed = 0x401, MouseReleased = 0x402, WheelTurned = 0x403;
     private const int FingerPressed = 0x700, FingerReleased = 0x701, FingerMoved = 0x702;
     private const byte LeftButton = 1;
     private const int FromFinger = -1;
 
     // Where the fields of an event lie.
-    private const int MouseSource = 12, MouseButton = 16, MouseX = 20, MouseY = 24;
+    private const int MouseSource = 12, MouseButton = 16, MouseX = 20, MouseY = 24, WheelWay = 32;
     private const int Finger = 16, FingerX = 24, FingerY = 28, FingerWindow = 44;
 
     /// <summary>Calls back with the pointer's number and its place, in pixels from the upper left corner of the window.</summary>
     /// <param name="size">Tells the size of the window in pixels.</param>
     /// <param name="heard">Gets all movements, the left button and each finger.</param>
-    internal static void Listen(Func<Vector2> size, Action<PointerAction, int, Vector2> heard) => SystemEvents.Listen(happened =>
+    /// <param name="rolled">Gets the wheel's way in notches, or parts of one.</param>
+    internal static void Listen(Func<Vector2> size, Action<PointerAction, int, Vector2> heard, Action<float> rolled) => SystemEvents.Listen(happened =>
     {
         switch (Marshal.ReadInt32(happened))
         {
@@ -41,6 +43,10 @@ internal static class PointerEvents
                 break;
             case MouseReleased when IsLeft():
                 HearMouse(PointerAction.Released);
+                break;
+            // A sideways swipe would stop a gliding list.
+            case WheelTurned when ReadNumber(WheelWay) is var way and not 0:
+                rolled(way);
                 break;
             case FingerMoved:
                 HearFinger(PointerAction.Moved);
@@ -66,11 +72,11 @@ internal static class PointerEvents
         {
             // Those on a trackpad touch no window; the mouse moves by them.
             if (Marshal.ReadInt32(happened, FingerWindow) == 0) return;
-            var share = new Vector2(ReadShare(FingerX), ReadShare(FingerY));
+            var share = new Vector2(ReadNumber(FingerX), ReadNumber(FingerY));
             // Their numbers may be any; they only must differ from each other and from the mouse's.
             heard(act, Marshal.ReadInt32(happened, Finger) & int.MaxValue, share * size());
         }
 
-        float ReadShare(int at) => BitConverter.Int32BitsToSingle(Marshal.ReadInt32(happened, at));
+        float ReadNumber(int at) => BitConverter.Int32BitsToSingle(Marshal.ReadInt32(happened, at));
     });
 }

@@ -9,31 +9,21 @@ namespace Pelloria.Desktop;
 /// <summary>Hands mouse, fingers and keys to the scene. The engine sees to it that a press counts once.</summary>
 internal sealed class WindowInput(GameWindow window, Stage stage)
 {
-    private const float NotchLength = 120;
-
     private readonly InputService input = stage.Service<InputService>();
-    private int wheel;
-    private bool seen;
 
     internal void Listen()
     {
         KeyEvents.Listen(Hear, input.Type);
-        PointerEvents.Listen(() => stage.View.Pixels, Hear);
+        PointerEvents.Listen(() => stage.View.Pixels, Hear, HearWheel);
     }
 
-    internal void Read()
+    private void HearWheel(float notches)
     {
-        var mouse = Mouse.GetState(window);
-        // The wheel counts from the start of the machine's session.
-        var keys = Keyboard.GetState();
-        if (seen && mouse.ScrollWheelValue != wheel)
-        {
-            var (place, notches) = (Place(mouse.X, mouse.Y), (mouse.ScrollWheelValue - wheel) / NotchLength);
-            if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl)) input.Zoom(place, notches);
-            else input.Wheel(place, notches);
-        }
-
-        (wheel, seen) = (mouse.ScrollWheelValue, true);
+        if (stage.IsPaused) return;
+        var (mouse, keys) = (Mouse.GetState(window), Keyboard.GetState());
+        var place = Place(mouse.X, mouse.Y);
+        if (keys.IsKeyDown(Keys.LeftControl) || keys.IsKeyDown(Keys.RightControl)) input.Zoom(place, notches);
+        else input.Wheel(place, notches);
     }
 
     private void Hear(KeyPress key)
