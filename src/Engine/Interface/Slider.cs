@@ -7,6 +7,9 @@ public class Slider : Control
 {
     private float value;
 
+    /// <summary>How far beside its middle the handle is held, as a share of the way.</summary>
+    private float grip;
+
     public float Min { get; set; }
 
     public float Max { get; set; } = 1;
@@ -47,15 +50,23 @@ public class Slider : Control
 
     protected internal override bool TakesDrag(Vector2 way) => Vertical == MathF.Abs(way.Y) > MathF.Abs(way.X);
 
-    protected internal override void OnPress(Touch touch) => Follow(touch);
+    protected internal override void OnPress(Touch touch)
+    {
+        var beside = ShareAt(touch) - Share;
+        var reach = Handle != null && Handle.Rect is { } handle && Object.Rect is { } way ? handle.Size / way.Size / 2 : Vector2.Zero;
+        grip = MathF.Abs(beside) <= (Vertical ? reach.Y : reach.X) ? beside : 0;
+        if (grip == 0) Follow(touch);
+    }
 
     protected internal override void OnMove(Touch touch) => Follow(touch);
 
-    private void Follow(Touch touch)
+    private void Follow(Touch touch) => Value = Min + (Max - Min) * Math.Clamp(ShareAt(touch) - grip, 0, 1);
+
+    private float ShareAt(Touch touch)
     {
-        if (Object.Rect is not { } rect) return;
+        if (Object.Rect is not { } rect) return Share;
         var share = (PlaceOn(Object, touch) - rect.Min) / Vector2.Max(rect.Size, new Vector2(1e-3f));
-        Value = Min + (Max - Min) * Math.Clamp(Vertical ? share.Y : share.X, 0, 1);
+        return Vertical ? share.Y : share.X;
     }
 
     private void ShowValue()
