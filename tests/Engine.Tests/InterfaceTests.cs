@@ -235,6 +235,13 @@ public sealed class InterfaceTests : StageTest
         slider.WholeNumbers = false;
         Drag(PixelOf(slider.Object), PixelOf(slider.Object) + new Vector2(3, 0), steps: 1);
         Assert.Equal(5.3f, slider.Value, 0.01f);
+        // The handle stays where it is under the finger.
+        slider.Handle.Rect!.SizeDelta = new Vector2(40, 40);
+        var beside = PixelOf(slider.Handle) + new Vector2(15, 0);
+        Drag(beside, beside, steps: 1);
+        Assert.Equal(5.3f, slider.Value, 0.01f);
+        Drag(beside, beside + new Vector2(10, 0), steps: 1);
+        Assert.Equal(6.3f, slider.Value, 0.01f);
     }
 
     [Fact]
@@ -430,6 +437,83 @@ public sealed class InterfaceTests : StageTest
         var scroll = view.Add<ScrollView>();
         scroll.Content = content;
         return (scroll, content, Element<Button>("row", 0, 300, content));
+    }
+
+    /// <summary>Pixels in each step of a finger on the list.</summary>
+    [Theory]
+    [InlineData("20 20 20 20 20 20 20 20", 20)]
+    [InlineData("25 25 25", 25)]
+    [InlineData("0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 25 25 25 25", 25)]
+    [InlineData("30 30 30 30 30 0 0 0 0 0 0 0 0 0 0 0 0 0 0 0 20 20 20 20", 20)]
+    [InlineData("100", 20)]
+    public void A_short_flick_or_one_after_a_rest_loses_no_speed(string way, float speed)
+    {
+        var (view, content, _) = List();
+        content.Rect!.SizeDelta = new Vector2(300, 5000);
+        var at = PixelOf(view.Object) - new Vector2(0, 100);
+        input.Press(1, at);
+        Stage.Step();
+        foreach (var step in way.Split(' '))
+        {
+            at += new Vector2(0, float.Parse(step, System.Globalization.CultureInfo.InvariantCulture));
+            input.Move(1, at);
+            Stage.Step();
+        }
+
+        input.Release(1, at);
+        Stage.Step();
+        Assert.InRange(view.Velocity.Y * Clock.FrameTime, speed * 0.85f, speed * 1.05f);
+    }
+
+    [Fact]
+    public void A_list_stands_still_under_resting_fingers_and_follows_the_one_that_stays()
+    {
+        var (view, content, button) = List();
+        var at = PixelOf(button.Object) - new Vector2(0, 150);
+        // Caught while it springs back.
+        content.AnchoredPosition = new Vector2(0, -120);
+        Stage.Run(0.05f);
+        input.Press(1, at);
+        Stage.Step();
+        var caught = content.AnchoredPosition.Y;
+        Assert.InRange(caught, -110, -30);
+        Stage.Run(0.5f);
+        Assert.Equal(caught, content.AnchoredPosition.Y);
+        // It goes on from there.
+        input.Move(1, at - new Vector2(0, 20));
+        Stage.Step();
+        Assert.InRange(content.AnchoredPosition.Y, caught - 20, caught);
+
+        input.Press(2, at + new Vector2(60, 0));
+        Stage.Step();
+        input.Move(2, at + new Vector2(60, 50));
+        input.Release(1, at - new Vector2(0, 20));
+        Stage.Step();
+        var left = content.AnchoredPosition.Y;
+        Stage.Run(0.2f);
+        Assert.Equal(left, content.AnchoredPosition.Y);
+        input.Move(2, at + new Vector2(60, 51));
+        input.Move(2, at + new Vector2(60, 52));
+        Stage.Step();
+        // It had been pulled out farther than it shows.
+        input.Move(2, at + new Vector2(60, 452));
+        Stage.Step();
+        Assert.InRange(content.AnchoredPosition.Y, 100, 200);
+        input.Release(2, at + new Vector2(60, 452));
+        Stage.Run(2);
+        Assert.InRange(view.VerticalPosition, 0, 1);
+
+        // While it is off it follows nobody; then it counts from where the finger is.
+        input.Press(1, at);
+        Stage.Step();
+        view.Enabled = false;
+        input.Move(1, at + new Vector2(0, 90));
+        Stage.Step();
+        view.Enabled = true;
+        var before = content.AnchoredPosition.Y;
+        input.Move(1, at + new Vector2(0, 91));
+        Stage.Step();
+        Assert.Equal(before, content.AnchoredPosition.Y, 2f);
     }
 
     [Fact]

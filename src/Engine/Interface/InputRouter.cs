@@ -50,8 +50,7 @@ internal sealed class InputRouter(Stage stage)
         gestures.Add(new Gesture(touch.Pointer, chain) { Pressed = pressed });
         Selected = chain[0].Object;
         // A moving list stops under the finger, also when a button in it is pressed.
-        foreach (var control in chain)
-            if (control is ScrollView view) view.Halt();
+        foreach (var view in chain.OfType<ScrollView>()) view.Hold();
         if (pressed is { Interactable: true }) pressed.Guarded(() => pressed.OnPress(touch), nameof(Control.OnPress));
         return true;
     }
@@ -80,7 +79,7 @@ internal sealed class InputRouter(Stage stage)
     internal bool Release(Touch touch, bool cancelled)
     {
         if (Find(touch.Pointer) is not { } gesture) return false;
-        gestures.Remove(gesture);
+        End(gesture);
         if (cancelled) Cancel(gesture);
         if (gesture.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(() => dragged.OnDragEnd(touch), nameof(Control.OnDragEnd));
         if (gesture.Pressed is { IsActiveAndEnabled: true, Interactable: true } pressed)
@@ -96,7 +95,7 @@ internal sealed class InputRouter(Stage stage)
             Cancel(gesture);
             if (gesture.Dragged is { IsActiveAndEnabled: true } dragged) dragged.Guarded(dragged.OnCancel, nameof(Control.OnCancel));
             gesture.Dragged = null;
-            gestures.Remove(gesture);
+            End(gesture);
             gestures.Add(new Gesture(gesture.Pointer, []));
         }
 
@@ -151,6 +150,12 @@ internal sealed class InputRouter(Stage stage)
 
     private static Control? FindFollower(Gesture gesture, Vector2 way) =>
         Array.Find(gesture.Chain, control => control is { IsActiveAndEnabled: true, Interactable: true } && control.TakesDrag(way));
+
+    private void End(Gesture gesture)
+    {
+        gestures.Remove(gesture);
+        foreach (var view in gesture.Chain.OfType<ScrollView>()) view.LetGo();
+    }
 
     private static void Cancel(Gesture gesture)
     {

@@ -24,14 +24,24 @@ public class ScrollView : Control
     // Whoever presses a list that runs faster wants to stop it.
     private const float RunningSpeed = 200;
 
-    // Over how many steps a finger's speed is measured.
+    // Over how many steps a finger's speed is measured. A short way may have taken fewer; one that was told of at once took longer.
     private const int SpeedSteps = 5;
+    private const int LeastSteps = 3;
+
+    // A finger that has not moved for so long begins anew.
+    private const int RestSteps = 10;
 
     // The most that a beginning drag leaves out, as a share of the window's shorter side.
     private const float MostSkipped = 0.03f;
 
     /// <summary>The pointer that drags; others that come meanwhile are not followed.</summary>
     private int? holder;
+
+    /// <summary>How many pointers are down on it. It stands still under them until one drags it.</summary>
+    private int fingers;
+
+    /// <summary>The steps of the last press on it, and of its last showing.</summary>
+    private long pressed, enabled;
 
     private Vector2 grip;
     private Vector2 start;
@@ -104,6 +114,8 @@ public class ScrollView : Control
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
+    protected override void OnEnable() => enabled = Clock.Frame;
+
     protected override void OnStart() => lastNormalized = NormalizedPosition;
 
     protected internal override bool TakesPress => false;
@@ -116,28 +128,59 @@ public class ScrollView : Control
     /// <summary>Stops it where it is.</summary>
     public void Halt() => Velocity = wheelWay = Vector2.Zero;
 
+    internal void Hold()
+    {
+        Halt();
+        fingers++;
+        pressed = Clock.Frame;
+    }
+
+    internal void LetGo() => fingers--;
+
     protected internal override void OnDragStart(Touch touch)
     {
         if (holder is not null || Content == null || Content.Parent is not { } frame) return;
-        holder = touch.Pointer;
-        Halt();
+        if (pressed < enabled)
+        {
+            TakeHold(touch);
+            return;
+        }
+
         // A slow machine hears late of a quick finger: what it has missed still moves the content.
         var (way, most) = (touch.Position - touch.Start, MostSkipped * Math.Min(Stage.Current.View.Pixels.X, Stage.Current.View.Pixels.Y));
-        grip = PlaceOn(frame, touch with { Position = touch.Start + way * Math.Min(most / way.Length(), 1) });
-        start = Content.AnchoredPosition;
-        trail.Clear();
-        trail.Add((start, Clock.Frame - 1));
-        pull = Vector2.One;
-        if (BarReach <= 0 || !Measure(out var view, out var content)) return;
+        TakeHold(touch with { Position = touch.Start + way * Math.Min(most / way.Length(), 1) });
         var from = PlaceOn(frame, touch with { Position = touch.Start });
+        // The finger's speed counts from the press on, or from the end of its rest.
+        trail[0] = Clock.Frame - pressed <= RestSteps
+            ? (trail[0].Place - Only(grip - from), pressed)
+            : (trail[0].Place - Only(grip - PlaceOn(frame, touch with { Position = touch.Previous })), Clock.Frame - 1);
+        if (BarReach <= 0 || !Measure(out var view, out var content)) return;
         if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach) pull = new Vector2(0, -content.Size.Y / view.Size.Y);
         else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach) pull = new Vector2(-content.Size.X / view.Size.X, 0);
         // The bar stays under the pointer.
         if (pull != Vector2.One) grip = from;
     }
 
+    /// <summary>From now on the content follows this pointer.</summary>
+    private void TakeHold(Touch touch)
+    {
+        holder = touch.Pointer;
+        Halt();
+        grip = PlaceOn(Content!.Parent!, touch);
+        start = Content.AnchoredPosition;
+        trail.Clear();
+        trail.Add((start, Clock.Frame - 1));
+        pull = Vector2.One;
+        if (!Measure(out var view, out var content)) return;
+        // Caught beyond its edges, it is where a longer way would have taken it.
+        var over = Overscroll(view, content);
+        start += over - new Vector2(LongWay(over.X, view.Size.X), LongWay(over.Y, view.Size.Y));
+    }
+
     protected internal override void OnDrag(Touch touch)
     {
+        // Whoever dragged it has let go, or it was off for a while.
+        if (holder is null && Content != null && Content.Parent != null) TakeHold(touch);
         if (touch.Pointer != holder || Content == null || Content.Parent is not { } frame) return;
         MoveContent(start + Only(PlaceOn(frame, touch) - grip) * pull - Content.AnchoredPosition);
         if (!Measure(out var view, out var content)) return;
@@ -168,16 +211,27 @@ public class ScrollView : Control
     private void FollowSpeed(long frame)
     {
         var place = Content!.AnchoredPosition;
-        if (place != trail[^1].Place) trail.Add((place, frame));
+        if (place != trail[^1].Place)
+        {
+            if (frame - trail[^1].Frame > RestSteps)
+            {
+                trail.RemoveRange(0, trail.Count - 1);
+                trail[0] = (trail[0].Place, frame - 1);
+            }
+
+            trail.Add((place, frame));
+        }
+
         while (trail.Count > 1 && trail[1].Frame <= frame - SpeedSteps) trail.RemoveAt(0);
-        Velocity = (place - trail[0].Place) / (Math.Max(frame - trail[0].Frame, SpeedSteps) * Clock.FrameTime);
+        var least = trail.Count > 2 ? LeastSteps : SpeedSteps;
+        Velocity = (place - trail[0].Place) / (Math.Max(frame - trail[0].Frame, least) * Clock.FrameTime);
     }
 
     internal bool Wheel(float notches)
     {
         if (Content == null) return false;
         // It stays under the finger.
-        if (holder is not null) return true;
+        if (holder is not null || fingers > 0) return true;
         var way = Vertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Velocity = Vector2.Zero;
         wheelWay += Only(way) * WheelStep * Sensitivity;
@@ -198,6 +252,7 @@ public class ScrollView : Control
         // Lists also move while the game's time stands still.
         var time = Clock.RealStep;
         if (holder is not null) FollowSpeed(Clock.Frame);
+        else if (fingers > 0) Halt();
         else if (wheelWay != Vector2.Zero) Glide(time);
         else
         {
@@ -237,6 +292,14 @@ public class ScrollView : Control
     /// <summary>How far something pulled out by a way really goes.</summary>
     private static float RubberBand(float way, float view) =>
         view <= 0 ? 0 : MathF.Sign(way) * (1 - 1 / (MathF.Abs(way) * Give / view + 1)) * view;
+
+    /// <summary>The other way round: how far it was pulled.</summary>
+    private static float LongWay(float way, float view)
+    {
+        if (view <= 0) return 0;
+        var share = Math.Min(MathF.Abs(way) / view, 0.99f);
+        return MathF.Sign(way) * share / (1 - share) * view / Give;
+    }
 
     private Vector2 Only(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 

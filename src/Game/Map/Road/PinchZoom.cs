@@ -20,6 +20,9 @@ public sealed class PinchZoom : Component
 
     private (Vector2 First, Vector2 Second)? before;
 
+    /// <summary>The road, while it waits for the end of a pinch: it would follow one of the fingers.</summary>
+    private ScrollView? waiting;
+
     protected override void OnCreate() => instance = this;
 
     protected override void OnEnable()
@@ -33,7 +36,7 @@ public sealed class PinchZoom : Component
     {
         Touches.Zoomed -= OnWheel;
         CancelCalls(nameof(EnableMultiTouch));
-        before = null;
+        EndPinch();
     }
 
     /// <summary>Each level leaves multi-touch off.</summary>
@@ -50,12 +53,28 @@ public sealed class PinchZoom : Component
     {
         if (Touches.Held is not [var first, var second] || !IsMapOnTop)
         {
-            before = null;
+            EndPinch();
             return;
         }
 
+        if (before is null) HoldRoad();
         if (before is { } last) Pinch(Vector2.Distance(last.First, last.Second), Vector2.Distance(first.Position, second.Position));
         before = (first.Position, second.Position);
+    }
+
+    private void HoldRoad()
+    {
+        if (Object.Parent is not { } map || map.Get<ScrollView>() is not { Enabled: true } road) return;
+        waiting = road;
+        road.Enabled = false;
+        road.Halt();
+    }
+
+    private void EndPinch()
+    {
+        before = null;
+        if (waiting != null) waiting.Enabled = true;
+        waiting = null;
     }
 
     /// <summary>Fingers that move apart come nearer to the ground.</summary>
