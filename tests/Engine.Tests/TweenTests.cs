@@ -263,6 +263,29 @@ public sealed class TweenTests : StageTest
         Assert.False(Tween.IsMoving(bee));
     }
 
+    /// <summary>What flies to a goal first goes a little back. It neither turns on the spot at full speed nor stands still in the air.</summary>
+    [Theory]
+    [InlineData(1.5f, 4)]
+    [InlineData(-3, 4)]
+    [InlineData(0, 6)]
+    public void A_path_turns_softly(float x, float y)
+    {
+        const int steps = 48;
+        var way = new Spline(Vector3.Zero, new Vector3(-0.5f, -0.3f, 0), new Vector3(-0.5f, -0.3f, 0.0004f), new Vector3(x, y, 0));
+        var places = Enumerable.Range(0, steps + 1).Select(step => way.At(step / (float)steps)).ToList();
+        var moves = places.Zip(places.Skip(1), (from, to) => to - from).ToList();
+        Assert.Equal(new Vector3(x, y, 0), places[^1]);
+        Assert.All(moves.Zip(moves.Skip(1)), pair =>
+        {
+            var (before, after) = (pair.First.Length(), pair.Second.Length());
+            var turn = MathF.Acos(Math.Clamp(Vector3.Dot(pair.First, pair.Second) / before / after, -1, 1));
+            Assert.InRange(turn * Math.Max(before, after), 0, 0.03f);
+            Assert.InRange(before, 0.015f, 0.3f);
+        });
+        // An ease may ask for more than the end: it goes straight on.
+        Assert.InRange(Vector3.Distance(way.At(1.02f) - places[^1], moves[^1]), 0, 0.02f);
+    }
+
     [Fact]
     public void A_chain_of_curves_runs_from_its_first_to_its_last_point()
     {

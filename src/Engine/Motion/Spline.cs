@@ -2,54 +2,91 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>A smooth way through points (Catmull-Rom), travelled at even speed.</summary>
+/// <summary>
+/// A smooth way through points (centripetal Catmull-Rom). Each stretch takes time by the root of its length: at even speed, whoever goes
+/// a short way back first would turn on the spot.
+/// </summary>
 public sealed class Spline
 {
-    private const int Resolution = 10;
+    /// <summary>Points that are nearer to each other are one.</summary>
+    private const float Nearest = 0.001f;
 
     private readonly Vector3[] points;
-    private readonly float[] distances;
+
+    /// <summary>The speed at each point, and when it is reached.</summary>
+    private readonly Vector3[] speeds;
+
+    private readonly float[] times;
 
     public Spline(params ReadOnlySpan<Vector3> points)
     {
         if (points.Length == 0) throw new ArgumentException("A way needs at least one point", nameof(points));
-        this.points = points.ToArray();
-        distances = new float[(points.Length - 1) * Resolution + 1];
-        var last = points[0];
-        for (var i = 1; i < distances.Length; i++)
-        {
-            var next = Raw((float)i / Resolution);
-            distances[i] = distances[i - 1] + Vector3.Distance(last, next);
-            last = next;
-        }
+        this.points = Apart(points);
+        times = new float[this.points.Length];
+        for (var i = 1; i < times.Length; i++) times[i] = times[i - 1] + MathF.Sqrt(Vector3.Distance(this.points[i - 1], this.points[i]));
+        speeds = new Vector3[times.Length];
+        for (var i = 0; i < speeds.Length; i++) speeds[i] = SpeedAt(i);
+        Length = Measure();
     }
 
-    public float Length => distances[^1];
+    public float Length { get; }
 
-    /// <summary>The point at a share of the length, 0 to 1; eases may ask for a little beyond the ends.</summary>
+    /// <summary>The place at a share of the time, 0 to 1; eases may ask for a little beyond the ends.</summary>
     public Vector3 At(float share)
     {
-        if (points.Length == 1 || Length <= 0) return points[^1];
-        if (share <= 0) return points[0] + (Raw(1f / Resolution) - points[0]) * (share * Length / Math.Max(distances[1], 1e-6f));
-        if (share >= 1) return points[^1] + (points[^1] - Raw(points.Length - 1 - 1f / Resolution))
-            * ((share - 1) * Length / Math.Max(Length - distances[^2], 1e-6f));
-        var wanted = share * Length;
-        var index = Array.BinarySearch(distances, wanted);
-        if (index >= 0) return Raw((float)index / Resolution);
-        index = ~index;
-        var step = distances[index] - distances[index - 1];
-        return Raw((index - 1 + (step > 0 ? (wanted - distances[index - 1]) / step : 0)) / Resolution);
+        if (points.Length == 1) return points[0];
+        var time = share * times[^1];
+        if (share <= 0) return points[0] + speeds[0] * time;
+        if (share >= 1) return points[^1] + speeds[^1] * (time - times[^1]);
+        var next = 1;
+        while (next < times.Length - 1 && times[next] < time) next++;
+        var length = times[next] - times[next - 1];
+        return Between(next - 1, (time - times[next - 1]) / length, length);
     }
 
-    /// <summary>The point at a place counted in points: 1.5 lies between the second and the third.</summary>
-    private Vector3 Raw(float place)
+    private static Vector3[] Apart(ReadOnlySpan<Vector3> points)
     {
-        var i = Math.Clamp((int)place, 0, Math.Max(points.Length - 2, 0));
-        var t = place - i;
-        var b = points[i];
-        var c = points[Math.Min(i + 1, points.Length - 1)];
-        var a = i > 0 ? points[i - 1] : b * 2 - c;
-        var d = i + 2 < points.Length ? points[i + 2] : c * 2 - b;
-        return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
+        List<Vector3> apart = [points[0]];
+        foreach (var point in points[1..])
+        {
+            // The last one counts: there the way ends.
+            if (Vector3.Distance(apart[^1], point) >= Nearest) apart.Add(point);
+            else apart[^1] = point;
+        }
+
+        return [.. apart];
+    }
+
+    private Vector3 SpeedAt(int i)
+    {
+        if (points.Length == 1) return Vector3.Zero;
+        if (i == 0) return Slope(0, 1);
+        return i == points.Length - 1 ? Slope(i - 1, i) : Slope(i - 1, i) - Slope(i - 1, i + 1) + Slope(i, i + 1);
+    }
+
+    private Vector3 Slope(int from, int to) => (points[to] - points[from]) / (times[to] - times[from]);
+
+    /// <summary>Between a point and the next one.</summary>
+    /// <param name="t">0 to 1.</param>
+    private Vector3 Between(int i, float t, float length)
+    {
+        var (square, cube) = (t * t, t * t * t);
+        return points[i] * (2 * cube - 3 * square + 1) + speeds[i] * ((cube - 2 * square + t) * length)
+            + points[i + 1] * (3 * square - 2 * cube) + speeds[i + 1] * ((cube - square) * length);
+    }
+
+    private float Measure()
+    {
+        const int steps = 10;
+        var (sum, last) = (0f, points[0]);
+        for (var i = 1; i < points.Length; i++)
+            for (var step = 1; step <= steps; step++)
+            {
+                var next = Between(i - 1, (float)step / steps, times[i] - times[i - 1]);
+                sum += Vector3.Distance(last, next);
+                last = next;
+            }
+
+        return sum;
     }
 }
