@@ -80,7 +80,7 @@ public partial class ReadHelp
         BlockViewlist = GetBlocksFromBoard(step.BlockHLlist);
         CandyHighlight(CandyViewlist);
         BlockHighlight(BlockViewlist);
-        PlaceSticks(SceneLayers.Lifted);
+        foreach (var stick in SticksBetweenTiles()) Lift(stick, float.NaN);
         Board!.Conveyors.LampsBeside(BlockViewlist).ForEach(Raise);
         var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
         extraList = isFirstOnly ? [.. BlockViewlist.Take(1)] : [.. BlockViewlist];
@@ -89,19 +89,22 @@ public partial class ReadHelp
 
     public static void CandyHighlight(List<BlockManager> blocks)
     {
-        foreach (var cell in blocks) Place(cell._Candy, SceneLayers.Lifted, LiftedDepth);
+        foreach (var cell in blocks) Lift(cell._Candy, LiftedDepth);
     }
 
     public static void BlockHighlight(List<BlockManager> blocks)
     {
-        foreach (var cell in blocks) PlaceTile(cell, SceneLayers.Lifted, LiftedDepth);
+        foreach (var cell in blocks)
+            foreach (var part in TileParts(cell)) Lift(part.Object, part.HasDepth ? LiftedDepth : float.NaN);
     }
 
+    /// <summary>All of it has its depth at once, for the sweets may move now. It stays lit until <see cref="LowerLit"/>.</summary>
     public void NoramlBlocks()
     {
-        foreach (var cell in CandyViewlist) Place(cell._Candy, SceneLayers.Board, 0);
-        foreach (var cell in BlockViewlist) PlaceTile(cell, SceneLayers.Board, 0);
-        PlaceSticks(SceneLayers.Board);
+        foreach (var cell in CandyViewlist) PutDown(cell._Candy, 0);
+        foreach (var cell in BlockViewlist)
+            foreach (var part in TileParts(cell)) PutDown(part.Object, part.HasDepth ? 0 : float.NaN);
+        foreach (var stick in SticksBetweenTiles()) PutDown(stick, float.NaN);
         RevertExtraConditionbasedOnObject();
         CandyViewlist.Clear();
         BlockViewlist.Clear();
@@ -132,32 +135,39 @@ public partial class ReadHelp
     {
         foreach (var (_, child, up, rest) in ExtraObjects.Where(row => row.Level == UserProfile.CurrentLevel))
             foreach (var cell in extraList)
-                if (cell._Block != null)
-                    Place(cell._Block.Find(child), lifted ? SceneLayers.Lifted : SceneLayers.Board, lifted ? up : rest);
+            {
+                var part = cell._Block == null ? null : cell._Block.Find(child);
+                if (lifted) Lift(part, up);
+                else PutDown(part, rest);
+            }
     }
 
     /// <summary>The sticks between tiles that are shown.</summary>
-    private void PlaceSticks(int layer)
+    private IEnumerable<SceneObject?> SticksBetweenTiles() => Board == null ? [] : Board.Sticks.All
+        .Where(stick => BlockViewlist.Contains(stick._FirstBlock) && BlockViewlist.Contains(stick._SecondBlock))
+        .Select(stick => stick._Stick);
+
+    /// <summary>What covers the cell, and the tile behind it, which keeps its depth.</summary>
+    private static (SceneObject? Object, bool HasDepth)[] TileParts(BlockManager cell) =>
+        cell._Block == null ? [] : [(cell._Block.Find("root"), true), (cell._Block.Find(BlockManager.Tile), false)];
+
+    private static void Lift(SceneObject? part, float depth)
     {
-        if (Board == null) return;
-        foreach (var stick in Board!.Sticks.All)
-            if (BlockViewlist.Contains(stick._FirstBlock) && BlockViewlist.Contains(stick._SecondBlock))
-                Place(stick._Stick, layer, float.NaN);
+        if (part == null) return;
+        part.SetLayer(SceneLayers.Lifted, true);
+        SetDepth(part, depth);
     }
 
-    /// <summary>What covers the cell, and the tile behind it.</summary>
-    private static void PlaceTile(BlockManager cell, int layer, float depth)
+    private void PutDown(SceneObject? part, float depth)
     {
-        if (cell._Block == null) return;
-        Place(cell._Block.Find("root"), layer, depth);
-        Place(cell._Block.Find(BlockManager.Tile), layer, float.NaN);
+        if (part == null) return;
+        foreach (var lit in part.SelfAndBelow()) raised.Add((lit, SceneLayers.Board));
+        SetDepth(part, depth);
     }
 
     /// <param name="depth">NaN leaves it as it is.</param>
-    private static void Place(SceneObject? part, int layer, float depth)
+    private static void SetDepth(SceneObject part, float depth)
     {
-        if (part == null) return;
-        part.SetLayer(layer, true);
         if (!float.IsNaN(depth)) part.LocalPosition = part.LocalPosition with { Z = depth };
     }
 }

@@ -31,6 +31,8 @@ public partial class ReadHelp
         var (pointer, step) = (hand, CurrentStep!);
         hand = null;
         FadeStep();
+        // The aim notes on which layers it finds things.
+        LowerLit();
         hand = pointer;
         var cells = GetBlocksFromBoard(step.WorkBlocks);
         if (cells.Count == 0) cells = GameProcess.instance!.CellsFor(step.Power, true);

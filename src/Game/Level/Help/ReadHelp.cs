@@ -147,6 +147,7 @@ public partial class ReadHelp : Component
     public void Leave()
     {
         if (!isOver) PutEverythingBack();
+        LowerLit();
         ResetHelpStatus();
         Destroy(this);
     }
@@ -194,10 +195,11 @@ public partial class ReadHelp : Component
     private void ClearStep()
     {
         Girl_Character.SetHidden(false);
-        LowerObjectives();
         NoramlBlocks();
         EnableCollider();
         if (hand != null) Destroy(hand);
+        // Before that it would be as dark as the rest, and then bright again.
+        CallLater(nameof(LowerLit), FadeTime);
     }
 
     // ---- The screen around the board ----
@@ -247,7 +249,7 @@ public partial class ReadHelp : Component
         }
     }
 
-    private void LowerObjectives()
+    public void LowerLit()
     {
         foreach (var (part, layer) in raised)
             if (part != null) part.Layer = layer;
