@@ -51,7 +51,8 @@ public sealed class Spotlight : PartOfBoard
     /// <summary>A second sheet would turn a dark board black.</summary>
     private IEnumerator<Wait> DimForBlast(float hold)
     {
-        if (shownBlackBg || Clock.Now < darkUntil) yield break;
+        // What a power has lit would turn dark as it goes back.
+        if (shownBlackBg || Clock.Now < darkUntil || Board.Aim.HasAnythingLit) yield break;
         shownBlackBg = true;
         yield return StartRoutine(Dim(0, 0.7f, hold, 0.3f, 0.4f));
     }

@@ -7,7 +7,6 @@ namespace Pelloria.Game;
 /// <summary>While a power waits for its cell, what it fits wobbles, the rest is dark, and the music changes.</summary>
 public sealed class Aim : PartOfBoard
 {
-    private const int BelowSweets = -9;
     private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f, DarkenTime = 0.2f, LightenTime = 0.3f, Refused = 0.35f;
 
     private static readonly KindSet NotShown = new(ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
@@ -18,6 +17,10 @@ public sealed class Aim : PartOfBoard
     /// <summary>What stands above the darkness, with the layer where it belongs.</summary>
     private readonly List<(SceneObject Part, int Layer)> aimedAt = [];
 
+    private bool isAiming;
+
+    internal bool HasAnythingLit => aimedAt.Count > 0;
+
     private readonly List<(SceneObject Target, TweenHandle Wobble)> wobbling = [];
 
     /// <summary>Jelly that the power refuses, for no sweet lies on it. It is only faintly seen.</summary>
@@ -26,6 +29,8 @@ public sealed class Aim : PartOfBoard
     /// <param name="mode">The power.</param>
     internal void startTapToGeneratePowerAnim(int mode)
     {
+        LowerLit();
+        isAiming = true;
         var screen = GamePlayUI.instance!;
         screen.HideSettingPanel();
         MatchIndicator.PauseHints();
@@ -60,7 +65,8 @@ public sealed class Aim : PartOfBoard
     internal IEnumerator<Wait> endTapToGeneratePowerAnim()
     {
         var screen = GamePlayUI.instance!;
-        if (aimedAt.Count == 0 && BlackBgDynamic == null) yield break;
+        if (!isAiming) yield break;
+        isAiming = false;
         HideArmed();
         screen.ShowSettingPanel();
         PlayMusic(screen, Board.Boss.IsHere ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
@@ -72,19 +78,19 @@ public sealed class Aim : PartOfBoard
         }
 
         wobbling.Clear();
-        if (BlackBgDynamic != null && AreMostSweetsLit()) BlackBgDynamic.Require<SpriteView>().SortingOrder = BelowSweets;
-        foreach (var (part, layer) in aimedAt)
-            if (part != null) part.Layer = layer;
-        aimedAt.Clear();
         foreach (var part in faint)
             if (part != null) part.DoFade(1, LightenTime).SetEase(Ease.Linear);
         faint.Clear();
         var dark = BlackBgDynamic;
         BlackBgDynamic = null;
-        if (dark != null)
+        if (dark == null) LowerLit();
+        else
         {
             dark.Require<SpriteView>().DoFade(0, LightenTime).SetEase(Ease.Linear);
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(LightenTime);
+            // Before that it would be as dark as the rest, and then bright again.
+            if (!isAiming) LowerLit();
+            yield return Wait.Seconds(0.5f - LightenTime);
             Destroy(dark);
         }
 
@@ -92,11 +98,11 @@ public sealed class Aim : PartOfBoard
         if (BlackBgDynamic == null) Board.isPowerInUseFlag = false;
     }
 
-    /// <summary>If so, the darkness fades out behind the sweets: in front of them, it would make the whole board black for a moment.</summary>
-    private bool AreMostSweetsLit()
+    internal void LowerLit()
     {
-        var sweets = Grid.Select(cell => cell._Candy).Where(sweet => sweet != null).ToList();
-        return sweets.Count(sweet => sweet!.Layer == AboveDarkness) * 2 > sweets.Count;
+        foreach (var (part, layer) in aimedAt)
+            if (part != null) part.Layer = layer;
+        aimedAt.Clear();
     }
 
     /// <summary>The card makes way for what it covers, also where the strike itself still falls in the dark.</summary>
@@ -126,7 +132,6 @@ public sealed class Aim : PartOfBoard
         if (cell._Candy != null) LiftOut(cell._Candy);
     }
 
-    /// <summary>It stays above the darkness, or it would flash as that fades below the sweets.</summary>
     private void MakeFaint(BlockManager cell)
     {
         foreach (var part in PartsOn(cell))
