@@ -65,6 +65,8 @@ public partial class GamePlay
         if (GamePlayUI.instance != null && (instance == null || instance == this)) GamePlayUI.instance.isGamePlay = false;
         RescueUseCountInLevel = 0;
         EventCounts.Leave();
+        // Head and bar are those of the next level, too.
+        Aim.LowerLit();
         GhostSweets.ShowCounts(false);
         Clock.Scale = 1;
     }

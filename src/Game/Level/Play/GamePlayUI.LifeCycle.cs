@@ -122,7 +122,12 @@ public partial class GamePlayUI
         ExplainCombo(false);
         Show(PowerComboButton, false);
         Show(freePowerButton, false);
-        foreach (var id in powerId) ShowPower(id, false);
+        foreach (var id in powerId)
+        {
+            ShowPower(id, false);
+            Shine(ButtonOf(id), false);
+        }
+
         Show(HelpForInGamePower, false);
     }
 
