@@ -240,9 +240,12 @@ public sealed class LevelFlowTests : StageTest
         Play.StartRoutine(Play.DropOntoGoal(new collectCandyComplete(null, Icon(0), null, 0)));
         Stage.Run(0.1f);
         Play.Goals.TickRow(Play.Sweets.candy1Txt);
-        var place = Icon(0).LocalPosition;
+        // It slides there, but the burst of the tick waits for nobody.
+        Assert.NotEqual(0, Icon(0).LocalPosition.Y);
+        var burst = ParticleSpawner.ParticlePool.Object.Children.Single(effect => effect.Name == "checkmark" && effect.ActiveSelf).Position;
         Stage.Run(1);
-        Assert.Equal(place, Icon(0).LocalPosition);
+        Assert.Equal(new Vector3(30, 0, 0), Icon(0).LocalPosition);
+        Assert.InRange(Vector3.Distance(Icon(0).Require("img-status").Position with { Z = burst.Z }, burst), 0, 0.001f);
     }
 
     // ---- Lost ----

@@ -79,6 +79,9 @@ public sealed partial class Goals
 
     // ---- The tick of a finished row ----
 
+    /// <summary>The icon that makes room for a tick, and where it stood.</summary>
+    private (SceneObject Icon, Vector3 From)? moved;
+
     /// <param name="orderTxt">The number of an order's row, which makes room; other rows have made room already.</param>
     private IEnumerator<Wait> rightMarkAnim(SceneObject mark, TextView? orderTxt)
     {
@@ -90,6 +93,7 @@ public sealed partial class Goals
         }
 
         ParticleSpawner.ParticlePool.Spawn("checkmark", position: mark.Position with { Z = -1 });
+        SlideIcon();
         StartClip(GamePlaySounds.instance.checkedd);
         CheerForObjective();
         yield return Wait.Seconds(1.25f);
@@ -128,7 +132,7 @@ public sealed partial class Goals
     }
 
     /// <summary>Where icon and tick stand depends on the size of the icon.</summary>
-    private static void MakeRoomForTick(SceneObject row)
+    private void MakeRoomForTick(SceneObject row)
     {
         var isUpright = OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
         var order = ObjectiveRow.OrderOf(row.Name) is { } id ? Order.Find(id) : null;
@@ -141,18 +145,26 @@ public sealed partial class Goals
         PlaceTick(row, place, new Vector2(0, tick));
     }
 
-    private static void PlaceTick(SceneObject row, Vector3? icon, Vector2 tick)
+    private void PlaceTick(SceneObject row, Vector3? icon, Vector2 tick)
     {
         var picture = row.Find(ObjectiveRow.Icon);
         if (picture != null && icon is { } place)
         {
             // The icon may still be falling into place as the last cake, and would end where it stood before.
             Tween.Stop(picture);
+            moved = (picture, picture.LocalPosition);
             picture.LocalPosition = place;
         }
 
         var mark = row.Find(ObjectiveRow.Tick);
         if (mark != null) mark.AnchoredPosition = tick;
+    }
+
+    /// <summary>Only now, for the burst of the tick has to be where the icon will stand.</summary>
+    private void SlideIcon()
+    {
+        if (moved is var (icon, from) && icon != null) icon.DoLocalMove(from, 0.2f).From();
+        moved = null;
     }
 
     /// <summary>The row's own layout would move the icon back.</summary>
@@ -169,7 +181,10 @@ public sealed partial class Goals
     internal static void ShowRemaining(TextView? text, int left, bool isOpen = true)
     {
         ShowNumber(text, Math.Max(left, 0));
-        if (text != null) text.Object.SetActive(left > 0 && isOpen);
+        if (text == null) return;
+        text.Object.SetActive(left > 0 && isOpen);
+        // Without its number the icon would stand in the middle until the tick comes.
+        if (isOpen && text.Object.Parent is { } row && row.Get<LayoutGroup>() is { } layout) layout.Enabled = left > 0;
     }
 
     /// <summary>The number that the player sees.</summary>
