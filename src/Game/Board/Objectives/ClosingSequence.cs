@@ -217,6 +217,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         endLevelCompleteLoop();
         var screen = GamePlayUI.instance!;
         InputController.instance.DisableInput();
+        Board.Specials.StandInTheDark();
         if (screen.BlackBG != null)
         {
             screen.BlackBG.LocalPosition = new Vector3(0, 0, -5);

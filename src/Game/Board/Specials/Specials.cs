@@ -126,6 +126,17 @@ public sealed partial class Specials : PartOfBoard
         StartRoutine(Board.resetLayer(made.Candy, false));
     }
 
+    /// <summary>The whole board turns dark: what was just made would shine alone.</summary>
+    internal void StandInTheDark()
+    {
+        foreach (var cell in Grid)
+        {
+            if (cell._Candy == null) continue;
+            foreach (var part in cell._Candy.SelfAndBelow())
+                if (part.Layer == AboveDarkness) part.Layer = BoardLayer;
+        }
+    }
+
     /// <summary>Shows that it has become something else.</summary>
     internal static void Swell(SceneObject candy) =>
         Tween.PunchScale(candy, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });

@@ -23,6 +23,7 @@ public partial class GamePlayUI
     {
         using var hold = GamePlay.instance!.Busy.For("extra moves");
         EndMovesShow();
+        if (GamePlay.instance != null) GamePlay.instance!.Specials.StandInTheDark();
         if (BlackBG != null)
         {
             BlackBG.LocalPosition = new Vector3(0, 0, -5);
