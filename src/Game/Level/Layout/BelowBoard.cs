@@ -12,6 +12,9 @@ public sealed class BelowBoard : Component
     private void Follow()
     {
         var board = GamePlayUI.instance == null ? null : GamePlayUI.instance!.GamePlayRootPanel;
-        if (OrientationDetector.IsLandscape && board != null) Object.Position = Object.Position with { X = board!.Position.X };
+        if (!OrientationDetector.IsLandscape || board == null) return;
+        var (place, x) = (Object.Position, board!.Position.X);
+        // Each writing rounds the height a little: in an hour that would be seen.
+        if (MathF.Abs(place.X - x) > 0.001f) Object.Position = place with { X = x };
     }
 }
