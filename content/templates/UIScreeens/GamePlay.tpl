@@ -70,7 +70,7 @@ GamePlay stretch
           + ImageView sprite=hud-panel takesTouches=false
         use Interface/Placed name=icon-moves ap=0,1 al=0.5,1 p=33,-37 l=-54,-50 sp=34,34 sl=40,40
           + ImageView sprite=moves keepAspect takesTouches=false
-        use Interface/Placed name=Text-Moves ap=0,1 al=0.5,1 p=100,-36 l=16,-50 sp=92,36 sl=92,40
+        use Interface/Placed name=Text-Moves ap=0,1 al=0.5,1 p=100,-33 l=16,-50 sp=92,36 sl=92,40
           + TextView fontSize=28 smallestSize=14 color=#8a2a5c
           + LocaleText_uGUI txtID=txt_moves
         use Interface/Placed name=moves ap=0,1 al=0.5,1 p=80,-92 l=0,-116 sp=150,90 sl=200,110
