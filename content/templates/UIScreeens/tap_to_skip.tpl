@@ -15,5 +15,5 @@ tap_to_skip stretch
     + LocaleText_uGUI txtID=txt_tapToSkip
     + PreparedTween kind=Scale to=1.08,1.08,1 time=0.7 loops=-1 loopKind=PingPong autoPlay ignoreTimeScale ease=InOutSine
     # Gone before the board darkens for the last picture.
-    + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.3
+    + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.3 delay=0.1
     + PreparedTween id=1 kind=Fade amount=0 time=0.12

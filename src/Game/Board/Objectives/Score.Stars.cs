@@ -55,6 +55,7 @@ public sealed partial class Score
         var middle = Board.BoardCentre + Vector3.UnitY;
         if (isCounted && Board.EventCounts.ShowTournamentParticle) Board.EventCounts.CountStar(screen.TopPanel, middle);
         star.Position = middle;
+        star.GetOrAdd<GroupAlpha>().Alpha = 1;
         star.SetActive(!Board.ClosingSequence.IsSkipped);
         if (Board.ClosingSequence.IsSkipped) return;
         var (large, small) = isCounted ? (1, 1) : (LargeStar, SmallStar);
@@ -86,6 +87,7 @@ public sealed partial class Score
                 LightStar(starNumber);
             });
         star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => disableStarAnim(star, middle));
+        star.GetOrAdd<GroupAlpha>().DoFade(0, 0.08f).SetDelay(0.62f);
     }
 
     private static SceneObject? StarPlace(int star)

@@ -5,14 +5,17 @@ namespace Pelloria.Game;
 /// <summary>Lets the player cut the end of a won level short. It hears taps although the input is shut.</summary>
 public sealed class tapToSkip : Component
 {
-    private SceneObject? levelNumber;
+    private const float FadeTime = 0.12f;
+
+    private GroupAlpha? levelNumber;
 
     /// <summary>The level's number steps aside: together they would read "Tap to skip level 27".</summary>
     protected override void OnEnable()
     {
         var screen = GamePlayUI.instance;
-        levelNumber = screen == null ? null : screen.Object.Find("SafeArea/Level-No-Container");
-        if (levelNumber != null) levelNumber.SetActive(false);
+        var number = screen == null ? null : screen.Object.Find("SafeArea/Level-No-Container");
+        levelNumber = number == null ? null : number.GetOrAdd<GroupAlpha>();
+        if (levelNumber != null) levelNumber.DoFade(0, FadeTime);
     }
 
     // Steps of the board shut the input again while this screen is up.
@@ -24,7 +27,12 @@ public sealed class tapToSkip : Component
 
     protected override void OnDisable()
     {
-        if (levelNumber != null) levelNumber.SetActive(true);
+        if (levelNumber != null)
+        {
+            Tween.Stop(levelNumber.Object);
+            levelNumber.Alpha = 1;
+        }
+
         Stage.Current.Service<InputService>().InterfaceEnabled = InputController.canInput;
     }
 
