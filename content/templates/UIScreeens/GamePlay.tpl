@@ -169,6 +169,7 @@ GamePlay stretch
     # ---- For a clip ----
     use Interface/Placed name=btn-free-moves inactive ap=0,1 al=0,0 p=150,-228 l=290,46 sp=74,78 sl=62,66
       + ImageView sprite=power-button
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + Button click=OnFreeMovesButtonPressed
       Bg stretch
         Text stretch margin=4,4,4,10
@@ -177,6 +178,7 @@ GamePlay stretch
         + ImageView sprite=badge-video takesTouches=false
     use Interface/Placed name=btn-free-power inactive ap=0,1 al=0,0 p=58,-228 l=210,46 sp=74,78 sl=62,66
       + ImageView sprite=power-button
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + Button click=OnFreePowerButtonPressed
       gift center size=48,48 pos=0,3
         + ImageView sprite=gift keepAspect takesTouches=false
@@ -184,6 +186,7 @@ GamePlay stretch
         + ImageView sprite=badge-video takesTouches=false
     use Interface/Placed name=btn-combo inactive ap=0,1 al=0,0 p=58,-228 l=210,46 sp=74,78 sl=62,66
       + ImageView sprite=power-button
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + Button click=OnPowerComboButtonClicked
       powers stretch
         repeat id=1,4,5
@@ -205,6 +208,7 @@ GamePlay stretch
       use Interface/Shade
         ~ WindowShade enabled=false
       Content center size=600,330
+        + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
         girl left size=152,220 pos=66,-4
           + ImageView sprite=girl takesTouches=false
         box anchors=0,0,1,1 margin=150,0,0,0

@@ -57,7 +57,7 @@ public abstract class OpeningBox : Component
     protected virtual void OnAllLanded()
     {
         IsShut = false;
-        if (btnGreat != null) btnGreat.SetActive(true);
+        if (btnGreat != null) btnGreat.FadeIn(0.2f);
     }
 
     private IEnumerator<Wait> RewardAnim(SceneObject box, int levelGift)

@@ -99,6 +99,15 @@ public static class ExtentionMenthods
         if (target != null) target.SetLayer(layer, true);
     }
 
+    /// <summary>Shows an object, but not from one picture to the next.</summary>
+    public static void FadeIn(this SceneObject part, float time)
+    {
+        var look = part.GetOrAdd<GroupAlpha>();
+        look.Alpha = 0;
+        part.SetActive(true);
+        look.DoFade(1, time);
+    }
+
     /// <summary>Shows or hides a part by its path.</summary>
     public static void ShowPart(this SceneObject owner, string path, bool shown)
     {

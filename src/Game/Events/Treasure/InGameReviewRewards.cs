@@ -95,7 +95,7 @@ public sealed class InGameReviewRewards : Component, IWindow
         Show(Power, rewards.FindLast(one => one.Id != GameRewardType.Coin));
         if (txtPowerText != null) txtPowerText.setTextWithID("txtEvent_enjoyrewards", false);
         yield return Wait.Seconds(ShowTime);
-        if (btnGreat != null) btnGreat.SetActive(true);
+        if (btnGreat != null) btnGreat.FadeIn(0.2f);
     }
 
     private static void Show(SceneObject? place, RewardDetails? reward)

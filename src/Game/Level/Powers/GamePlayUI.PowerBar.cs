@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>The bar of powers: which ones a level offers, how many there are, and what a tap on one does.</summary>
 public partial class GamePlayUI
 {
-    private const float TapTime = 0.5f, PulseDelay = 2, PulseTime = 3, PulsePause = 5;
+    private const float TapTime = 0.5f, PulseDelay = 2, PulseTime = 3, PulsePause = 5, ShineTime = 0.2f;
     private const string Rays = "Image-rays", Dots = "Image-dots";
 
     /// <summary>The card that explains the armed power.</summary>
@@ -154,11 +154,15 @@ public partial class GamePlayUI
     private static void Shine(SceneObject? button, bool shines, bool canBePutBack = false)
     {
         if (button == null || button.Find(Rays) is not { } rays) return;
-        Tween.Stop(rays);
-        rays.SetActive(shines);
         button.ShowPart(Dots, shines);
         button.ShowPart("put-back", canBePutBack);
-        if (shines) rays.DoLocalRotate(-1800, 10, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
+        if (shines)
+        {
+            Tween.Stop(rays);
+            rays.FadeIn(ShineTime);
+            rays.DoLocalRotate(-1800, 10, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
+        }
+        else if (rays.ActiveSelf) rays.GetOrAdd<GroupAlpha>().DoFade(0, ShineTime).OnComplete(() => rays.SetActive(false));
     }
 
     // ---- A hint when moves run low ----

@@ -170,7 +170,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
         foreach (var place in places.Take(levData is { } record ? Math.Clamp(record.LevelStar, 1, places.Length) : 1))
         {
             if (StarOf(place) is not { } star) continue;
-            star.SetActive(true);
+            star.FadeIn(0.15f);
             star.LocalScale = new Vector3(2.2f, 2.2f, 1);
             star.DoScale(1, StarTime).SetEase(Ease.InQuad).OnComplete(() => Land(place!));
             yield return Wait.Seconds(BetweenStars);
