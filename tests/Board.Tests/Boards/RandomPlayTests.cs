@@ -79,6 +79,25 @@ public sealed class RandomPlayTests : StageTest
         $"{ObjectKind.Mystery}", .. Enumerable.Range(0, ObjectKind.Count).Select(kind => $"{kind}"),
     ];
 
+    /// <summary>Sweets leave as a blast passes, and before their cells are cleared. BLAST_BOARDS=1000 plays 20,000 moves.</summary>
+    [Fact]
+    public void Nothing_that_a_blast_has_passed_stays_unseen()
+    {
+        _ = int.TryParse(Environment.GetEnvironmentVariable("BLAST_BOARDS"), CultureInfo.InvariantCulture, out var boards);
+        string[] kinds = [.. Specials.Select(kind => $"{kind}"), $"{ObjectKind.Mystery}", $"{ObjectKind.Cross}", $"{ObjectKind.CollectorJar}:4"];
+        for (var seed = 1; seed <= Math.Max(boards, 12); seed++)
+        {
+            var random = new Random(seed);
+            Stage.Dispose();
+            Stage = new Stage(StageOptions.Test);
+            var wanted = Enumerable.Range(0, 7).Where(_ => random.Next(2) == 0).Select(order => $"{order}=9999");
+            board = BoardBuilder.Build(WriteBoard(random, random.Next(5, 10), random.Next(5, 10), random.Next(5, 8), random.Next(0, 8), specials: 25, covers: random.Next(0, 15),
+                kinds, [$"orders {string.Join(' ', wanted)}"]));
+            Stage.Step();
+            Play(random, 20);
+        }
+    }
+
     /// <summary>Looks at every frame of some boards: a sweet travels, and it shrinks or bursts before it is gone.</summary>
     [Theory]
     [InlineData(1)]
