@@ -22,6 +22,33 @@ public sealed class CandyFlightTests : BoardTest
         Assert.Equal("9", text.Text);
     }
 
+    /// <summary>Else each of them would keep its cell, and the rest of the row, for a tenth of a second.</summary>
+    [Fact]
+    public void Wanted_sweets_leave_as_a_rocket_passes()
+    {
+        var board = Build("5:2 3 4 3 4 3 4 3 4\n1 2 1 2 1 2 1 2 1\norders 2=10 3=10");
+        board.matchedBlock = [At("0,0")];
+        board.StartRoutine(board.UpdateMatchBlocks());
+        Stage.Run(0.22f);
+        Assert.True(At("0,8")._Candy!.ActiveSelf);
+        Stage.Run(0.3f);
+        Assert.Equal((4, 4), (board.Sweets.candy3Counter, board.Sweets.candy4Counter));
+        Assert.DoesNotContain(board.Grid, cell => cell._RowID == 0 && cell._Candy != null);
+        Stage.Run(1);
+        Assert.Equal(("6", "6"), (board.Sweets.candy3Txt!.Text, board.Sweets.candy4Txt!.Text));
+    }
+
+    [Fact]
+    public void A_sweet_that_was_gathered_flies_on_from_the_special()
+    {
+        var board = Build("3 3 3 3\n1 2 4 1\norders 2=10");
+        var sweet = At("0,3")._Candy!;
+        board.MatchResolver.CollectCandiesToOneBlock([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
+        Stage.Run(0.6f);
+        var copy = board.GoalFlights.FlyingCopy(sweet, sweet.Name)!;
+        Assert.Equal((At("0,1")._Block.Position.X, false), (copy.Position.X, sweet.Require<SpriteView>().Enabled));
+    }
+
     [Fact]
     public void A_copy_is_clean_when_it_flies_again()
     {

@@ -32,6 +32,8 @@ public sealed class SleepingSweets : PartOfBoard
         // A special that goes off is a plain sweet by now, and so is a burst jar. What was gathered in a special is not seen here.
         if (Board.destroyedObject.Contains(sweet) || Board.completedHoneyComb.Contains(sweet) || Board.MatchResolver.collectedToOneBlocks.Contains(cell)) return;
         if (Board.IsAskedFor(sweet.Colour())) Board.GoalFlights.collectAnim(cell);
+        // It flies into its jar as it is counted, and must not have burst before.
+        else if (Board.Sweets.HasCollector(sweet.Colour())) return;
         else ShowSplash(sweet);
         sweet.SetActive(false);
     }

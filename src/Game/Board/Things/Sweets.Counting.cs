@@ -70,6 +70,16 @@ public sealed partial class Sweets
         Board.Rings.Feed(candy, Board.BigBombRings.newgroupOfRinggg);
     }
 
+    /// <summary>Something on the board takes sweets of this colour.</summary>
+    internal bool HasCollector(int colour)
+    {
+        return Board.HoneyJars.colorBlastContainer.Exists(IsOfColour) || Board.IceBags.colorDiamondContainer.Exists(IsOfColour)
+        || Board.Honeycombs.shapedHCList.Exists(comb => comb._Color == colour && comb._Count > 0)
+        || Board.Rings.groupOfRinggg.Concat(Board.BigBombRings.newgroupOfRinggg).Any(ring => !ring.IsCompleted && ring.colorCountInRing(colour) > 0);
+
+        bool IsOfColour(SceneObject collector) => collector != null && collector.Colour() == colour;
+    }
+
     /// <summary>A candy has landed in its row: the number there may show it.</summary>
     internal void UpdateNewCandyCounter(BlockManager? b, bool increase = false)
     {
