@@ -21,6 +21,22 @@ public sealed class SoundDeviceTests
         Assert.True(device is { IsConnected: true, IsPaused: false });
     }
 
+    [Fact]
+    public void Sound_goes_to_headphones_that_are_connected_while_the_game_runs()
+    {
+        const int microphones = 0x19D5, output = 0x19D4;
+        var device = new Server();
+        Assert.True(SpinWait.SpinUntil(() => device.HasComeBack() || device.Note is not null, 10_000));
+        device.Note!(0x19D6, microphones, 0, 0, 0, 0);
+        Assert.False(SpinWait.SpinUntil(device.HasComeBack, 1_500));
+        // Others may follow while the first is being opened.
+        device.WhileOpening = () => device.Note(0x19D6, output, 0, 0, 0, 0);
+        device.Note(0x19D6, output, 0, 0, 0, 0);
+        AwaitReturn(device, isAway: false);
+        AwaitReturn(device, isAway: false);
+        Assert.False(SpinWait.SpinUntil(device.HasComeBack, 1_500));
+    }
+
     private static void AwaitReturn(Server device, bool isAway) => Assert.True(SpinWait.SpinUntil(() =>
     {
         device.SetPaused(isAway);
@@ -32,12 +48,21 @@ public sealed class SoundDeviceTests
     {
         private readonly Turn pause, resume;
         private readonly Reopen reopen;
+        private readonly Listen listen;
+        private readonly Choose choose;
 
         internal Server()
         {
             pause = _ => IsPaused |= IsConnected;
             resume = _ => IsPaused &= !IsConnected;
-            reopen = (_, _, _) => (byte)((IsConnected = IsThere) ? 1 : 0);
+            reopen = (_, _, _) =>
+            {
+                WhileOpening?.Invoke();
+                WhileOpening = null;
+                return (byte)((IsConnected = IsThere) ? 1 : 0);
+            };
+            listen = (note, _) => Note = note;
+            choose = (_, in _, _) => 1;
         }
 
         internal bool IsThere { get; set; } = true;
@@ -45,6 +70,13 @@ public sealed class SoundDeviceTests
         internal bool IsConnected { get; set; } = true;
 
         internal bool IsPaused { get; private set; }
+
+        /// <summary>What it calls when the system changes.</summary>
+        internal SystemChange? Note { get; private set; }
+
+        internal Action? WhileOpening { get; set; }
+
+        protected override bool FollowsSystem => false;
 
         protected override nint Current => 1;
 
@@ -54,6 +86,8 @@ public sealed class SoundDeviceTests
         {
             "alcDevicePauseSOFT" => Marshal.GetFunctionPointerForDelegate(pause),
             "alcDeviceResumeSOFT" => Marshal.GetFunctionPointerForDelegate(resume),
+            "alcEventCallbackSOFT" => Marshal.GetFunctionPointerForDelegate(listen),
+            "alcEventControlSOFT" => Marshal.GetFunctionPointerForDelegate(choose),
             _ => Marshal.GetFunctionPointerForDelegate(reopen),
         };
     }
