@@ -30,6 +30,53 @@ public sealed class SoundPlayerTests
         Assert.InRange(leaving.Elapsed.TotalSeconds, 0, 10);
     }
 
+    [Fact]
+    public void Without_a_device_music_waits_for_one_and_other_sounds_do_not()
+    {
+        const string clip = "tap";
+        var player = new LateDevice();
+        player.Prepare();
+        var music = player.Play(clip, 1, loop: true);
+        Assert.Equal((true, true), (music is not null, player.Play(clip, 1, loop: false) is null));
+        player.Update(isAway: false);
+        Thread.Sleep(200);
+        Assert.Equal(0, player.Made);
+        player.IsThere = true;
+        Assert.True(SpinWait.SpinUntil(() => player.Made > 3, 20_000));
+        Assert.NotNull(player.Play(clip, 1, loop: false));
+        player.ShutDown();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_clip_that_cannot_be_made_silences_no_other(bool lacksDevice)
+    {
+        var player = new LateDevice { IsThere = true, Fault = lacksDevice ? new NoAudioHardwareException("none") : new OverflowException() };
+        player.Prepare();
+        Assert.Equal(!lacksDevice, SpinWait.SpinUntil(() => player.Made > 3, lacksDevice ? 500 : 20_000));
+        player.ShutDown();
+    }
+
+    /// <summary>A computer to which headphones are connected later.</summary>
+    private sealed class LateDevice : SoundPlayer
+    {
+        private volatile int made;
+
+        internal int Made => made;
+
+        internal bool IsThere { get; set; }
+
+        /// <summary>What happens to the first clip.</summary>
+        internal Exception? Fault { get; init; }
+
+        protected override bool MayLackDevice => true;
+
+        protected override bool CanOpenDevice() => IsThere;
+
+        protected override SoundEffect? CreateEffect(byte[] samples) => made++ == 0 && Fault is not null ? throw Fault : null;
+    }
+
     private sealed class SlowDevice(TimeSpan time) : SoundPlayer
     {
         private volatile int begun;

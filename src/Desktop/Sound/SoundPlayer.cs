@@ -8,7 +8,7 @@ namespace Pelloria.Desktop;
 
 /// <summary>
 /// Makes clips audible. Each is made from its recipe beside the game when it is first wanted; short ones are there within
-/// the same moment. Without a sound device everything is silent, which is logged once.
+/// the same moment. Without a sound device everything is silent, which is logged once. On Windows music begins when there is one.
 /// </summary>
 internal class SoundPlayer : ISoundOutput
 {
@@ -21,6 +21,8 @@ internal class SoundPlayer : ISoundOutput
     // Opening a device may take that long. A copy of the game that is started meanwhile waits longer.
     private static readonly TimeSpan LongestWait = TimeSpan.FromSeconds(2);
 
+    private static readonly TimeSpan BetweenTrials = TimeSpan.FromSeconds(3);
+
     private readonly ConcurrentDictionary<(string Clip, int Take), Task<SoundEffect?>> clips = new();
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Voice> voices = [];
@@ -28,12 +30,22 @@ internal class SoundPlayer : ISoundOutput
     private readonly Stopwatch away = new();
     private readonly Lock opening = new();
     private volatile bool silent;
+    private volatile bool hasFoundDevice;
+
+    private bool HasDevice => hasFoundDevice || !MayLackDevice;
+
+    /// <summary>
+    /// A computer with Windows may have none until headphones are connected. The window library looks only once, when the first clip is
+    /// made, and stays silent for good: so none is made before there is a device.
+    /// </summary>
+    protected virtual bool MayLackDevice => OperatingSystem.IsWindows();
 
     public ISoundInstance? Play(string clip, float volume, bool loop)
     {
-        if (silent) return null;
-        if (voices.Count >= MostVoices) return null;
-        var voice = new Voice(this, clip, Get((clip, NextTake(clip))), volume, loop);
+        if (silent || voices.Count >= MostVoices) return null;
+        // What is heard once would be late. Music waits.
+        if (!loop && !HasDevice) return null;
+        var voice = new Voice(this, clip, NextTake(clip), volume, loop);
         voices.Add(voice);
         voice.Begin();
         return voice;
@@ -76,15 +88,30 @@ internal class SoundPlayer : ISoundOutput
     }
 
     /// <summary>Makes all clips but music in the background, the shortest first, so that the first of each kind is not late.</summary>
-    internal void Prepare() => Task.Run(() =>
+    internal void Prepare() => Task.Run(async () =>
     {
+        await FindDevice();
         foreach (var clip in SoundLibrary.All.Where(clip => !SoundLibrary.IsMusic(clip)).OrderBy(SoundLibrary.LengthOf))
             for (var take = 0; take < SoundLibrary.TakesOf(clip); take++)
             {
                 if (silent) return;
-                Get((clip, take)).Wait();
+                await Get((clip, take));
             }
     });
+
+    private async Task FindDevice()
+    {
+        for (var isFirst = true; !HasDevice && !silent; isFirst = false)
+        {
+            // The game doesn't leave in the middle of a trial, but it need not wait for the next one.
+            lock (opening) hasFoundDevice = !silent && CanOpenDevice();
+            if (hasFoundDevice) return;
+            if (isFirst) Log.Warn("No sound device, the game is silent until there is one");
+            await Task.Delay(BetweenTrials);
+        }
+    }
+
+    protected virtual bool CanOpenDevice() => SoundDevice.CanBeOpened();
 
     private static (string, int) Key((string Clip, int Take) clip) => (clip.Clip.ToUpperInvariant(), clip.Take);
 
@@ -99,9 +126,14 @@ internal class SoundPlayer : ISoundOutput
             // The first clips are ready together. Each would open the device while it is still being opened, or again while the game leaves.
             lock (opening) return silent ? null : CreateEffect(samples);
         }
-        catch (Exception e)
+        catch (NoAudioHardwareException e)
         {
             Silence(e);
+            return null;
+        }
+        catch (Exception e)
+        {
+            Log.ErrorOnce($"Sound \"{clip}\" cannot be made: {e.GetBaseException().Message}");
             return null;
         }
     }
@@ -123,8 +155,9 @@ internal class SoundPlayer : ISoundOutput
         Log.Warn($"No sound device, the game is silent: {reason.GetBaseException().Message}");
     }
 
-    private sealed class Voice(SoundPlayer player, string name, Task<SoundEffect?> clip, float volume, bool loop) : ISoundInstance
+    private sealed class Voice(SoundPlayer player, string name, int take, float volume, bool loop) : ISoundInstance
     {
+        private Task<SoundEffect?>? clip;
         private SoundEffectInstance? instance;
         private float volume = volume;
         private bool paused;
@@ -165,7 +198,9 @@ internal class SoundPlayer : ISoundOutput
 
         internal void Begin()
         {
-            if (instance is not null || stopped || paused || !clip.IsCompleted) return;
+            if (instance is not null || stopped || paused || !player.HasDevice) return;
+            clip ??= player.Get((name, take));
+            if (!clip.IsCompleted) return;
             Try(() =>
             {
                 if (clip.Result is not { } effect)
