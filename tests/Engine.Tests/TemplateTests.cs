@@ -356,6 +356,29 @@ public sealed class TemplateTests : ContentTest
         Assert.Contains("Awkward.Count", fault.Message);
     }
 
+    private sealed class Unmakeable : Component
+    {
+        public Unmakeable() => throw new InvalidOperationException("no such component today");
+
+        public SceneObject? Target { get; set; }
+    }
+
+    [Fact]
+    public void A_component_that_cannot_be_made_is_told_once()
+    {
+        List<string> told = [];
+        Action<LogLevel, string> listen = (_, text) => told.Add(text);
+        Log.Written += listen;
+        Spawn("""
+            Test
+              + Unmakeable target=label
+              label
+            """);
+        Log.Written -= listen;
+        Assert.Contains("no such component today", Assert.Single(told, text => text.Contains(nameof(Unmakeable), StringComparison.Ordinal)));
+        Assert.Throws<InvalidOperationException>(() => Stage.Step());
+    }
+
     [Fact]
     public void A_level_full_of_objects_is_made_in_a_moment()
     {

@@ -26,8 +26,8 @@ public sealed class Template
         Prepare();
         var objects = references.Count > 0 ? new SceneObject[count] : null;
         var made = root is null ? SceneObject.CreateSleeping(Name, parent: null, active: true) : Build(root, null, objects);
-        foreach (var (index, component, setting) in references)
-            Apply(objects![index].ComponentList[component], setting, Resolve(setting, objects));
+        foreach (var (index, place, setting) in references)
+            if (objects![index].ComponentList[place] is not Unmade and var component) Apply(component, setting, Resolve(setting, objects));
         made.Name += SceneObject.CopySuffix;
         made.Enter(parent, keepWorldTransform, active);
         return made;
