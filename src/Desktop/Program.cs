@@ -76,6 +76,9 @@ internal static class Program
             return Refuse(options, $"Pelloria has not finished saving your progress in {progress}. Another program may be using a file there.\n\n{e.Message}");
         }
 
+        if (progress is not null && PlayerFolder.FindForbidden(progress) is { } forbidden)
+            return Refuse(options, $"Pelloria may not read a file of your progress:\n\n{forbidden}\n\nIt starts as soon as your account has the right to read and change this file.");
+
         // Everything below needs these libraries, on other threads too. Without one, the program could end before it says why.
         if (GameFiles.FindFaultOfLibraries() is { } half) return Refuse(options, half);
         var fault = Task.Run(() => GameFiles.FindFault(progress is not null));

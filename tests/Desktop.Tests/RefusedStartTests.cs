@@ -28,6 +28,26 @@ public sealed class RefusedStartTests
     }
 
     [Theory]
+    [InlineData("LevelData.xml", true)]
+    [InlineData("identity", true)]
+    [InlineData("notes.xml", false)]
+    [InlineData("log.txt.bak", false)]
+    public void Progress_that_the_player_may_not_read_is_not_begun_anew(string name, bool isProgress)
+    {
+        var home = Directory.CreateTempSubdirectory("pelloria-home-").FullName;
+        var progress = Directory.CreateDirectory(Path.Combine(home, "Pelloria")).FullName;
+        // Not even an administrator, who runs some tests, may read it.
+        const string forbidden = "/proc/sys/vm/compact_memory";
+        if (!File.Exists(forbidden)) return;
+        File.CreateSymbolicLink(Path.Combine(progress, name), forbidden);
+        File.CreateSymbolicLink(Path.Combine(progress, "UserData.xml"), Path.Combine(home, "nowhere"));
+        File.WriteAllText(Path.Combine(progress, "settings.json"), "{ damaged");
+        Assert.Equal(isProgress ? Path.Combine(progress, name) : null, PlayerFolder.FindForbidden(progress));
+        if (name == "identity") AssertRefused(home, $"Error: Pelloria may not read a file of your progress:\n\n{Path.Combine(progress, name)}\n");
+        Directory.Delete(home, true);
+    }
+
+    [Theory]
     [InlineData("", null)]
     [InlineData("data/VerificationData.json", null)]
     [InlineData("data/VerificationData.json", """{ "AllVerificationKeysData": [ { "_fieldName": "Version", "_fi""")]

@@ -20,7 +20,7 @@ public static partial class PlayerErasure
     public static Action? StartAgain;
 
     /// <summary>The folder may hold other things too: only what the game has written goes.</summary>
-    private static readonly string[] Files =
+    internal static readonly string[] Files =
     [
         "saving.txt", "settings.json", UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name,
         UserProfile.spotAd_XML_Name, GameDataManager.FbData_XML_Name, FolderIdentity.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
