@@ -2,11 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Pelloria.Desktop;
 
-/// <summary>How the C library deals with memory that textures and drawings in the making take.</summary>
+/// <summary>Keeps the game from holding memory that it no longer uses.</summary>
 internal static class SystemMemory
 {
     /// <summary>
-    /// Freed blocks of several megabytes leave holes in its heap, which then grows for hours though nothing leaks. Above this size
+    /// Takes 20 to 130 ms, and everything waits. Gentler ways leave the holes between what is still used, and those are a third of all.
+    /// </summary>
+    internal static void GiveBackGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+
+    /// <summary>
+    /// For textures and drawings in the making, which lie in the C library's heap. Freed blocks of several megabytes leave holes in its heap, which then grows for hours though nothing leaks. Above this size
     /// they go back to the system at once. Other C libraries than that of most Linux systems do so anyway.
     /// </summary>
     internal static void GiveBackLargeBlocks()

@@ -113,6 +113,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         DeviceScreen.SetFullScreen = FillScreen;
         DeviceScreen.SetWide = Widen;
         DeviceScreen.Close = Exit;
+        UserProfile.GiveBackMemory = SystemMemory.GiveBackGarbage;
         DeviceScreen.SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth()));
         if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);

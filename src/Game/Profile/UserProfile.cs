@@ -84,8 +84,11 @@ public sealed partial class UserProfile : Component
 
     public static string CurrentTheme => _currentTheme;
 
-    /// <summary>Frees what nothing uses any more, before a level needs the room. The game goes on meanwhile.</summary>
-    public void ReleaseAllMemeory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+    /// <summary>Gives what nothing uses any more back to the system. Everything stands still meanwhile. Set by the program that has a window.</summary>
+    public static Action? GiveBackMemory;
+
+    /// <summary>To be called where a tenth of a second is not noticed.</summary>
+    public void ReleaseAllMemeory() => GiveBackMemory?.Invoke();
 
     public bool isInternetAvailable() => Internet.IsReachable;
 

@@ -13,7 +13,7 @@ public sealed partial class EpisodeScrollManager : Component
 
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
-    private const float LookPeriod = 0.3f, MarkHeight = 35;
+    private const float LookPeriod = 0.3f, MarkHeight = 35, ReleaseDelay = 1.5f;
 
     /// <summary>From a level to the upper edge: the player's pin beside it, and lives and coins.</summary>
     private const float RoomForPin = 225;
@@ -74,7 +74,7 @@ public sealed partial class EpisodeScrollManager : Component
         MoveEpisodeToLevel1(Shown(UserProfile.LastUnlokedLevel), 0);
         RoadAhead.Remember(UserProfile.LastUnlokedLevel);
         PrepareRuntimeEpisodes();
-        CallLater(nameof(ReleaseMemory), 1.5f);
+        CallLater(nameof(ReleaseMemory), ReleaseDelay);
     }
 
     protected override void OnDisable()
@@ -83,11 +83,16 @@ public sealed partial class EpisodeScrollManager : Component
         episodeScroll!.Changed -= OnScrolled;
         foreach (var land in episodeData) land.isInitialized = false;
         CancelCalls(nameof(ObserveEpisodeScroll));
+        CancelCalls(nameof(ReleaseMemory));
     }
 
+    /// <summary>Everything stands still for a moment, so it waits until nothing moves: no news, no window that closes, no ground that runs on.</summary>
     public void ReleaseMemory()
     {
-        if (UserProfile.instance != null) UserProfile.instance.ReleaseAllMemeory();
+        var map = EpisodeScreenManager.instance;
+        if (map != null && (map.isNormalFlowRunning || !EpisodeScreenManager.IsMapOnTop || !InputController.canInput || episodeScroll!.Velocity != Vector2.Zero))
+            CallLater(nameof(ReleaseMemory), LookPeriod);
+        else if (UserProfile.instance != null) UserProfile.instance.ReleaseAllMemeory();
     }
 
     private void FindLands()
