@@ -74,8 +74,8 @@ internal sealed class TexturePages(GraphicsDevice device)
         for (var i = pages.Count - 1; i >= 0; i--)
             if (pages[i].TryPlace(width, height, out x, out y)) return pages[i];
         MakeRoom();
-        // Large pictures have a page of their own.
-        var alone = width > PageSize / 2 || height > PageSize / 2;
+        // Large pictures have a page of their own: of those just below half a page, such as the map's, only four would fill a common one.
+        var alone = width > PageSize / 3 || height > PageSize / 3;
         var page = new TexturePage(device, alone ? width : PageSize, alone ? height + 4 : PageSize);
         pages.Add(page);
         if (!page.TryPlace(width, height, out x, out y)) throw new InvalidOperationException($"No room for {width} x {height}");
