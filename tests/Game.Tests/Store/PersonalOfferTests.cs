@@ -193,6 +193,34 @@ public sealed class PersonalOfferTests : DevicesTest
         static void Withdraw() => Tables.Delete("PL_DynamicOffers", new Row { ["OfferId"] = 14 }).Wait();
     }
 
+    [Theory]
+    [InlineData("Coins", "340 coins", "brings nothing")]
+    [InlineData("Hours", "24h", "Hours")]
+    [InlineData("Sku", Bundle + ",test.spuseroffercoin14", "no product")]
+    [InlineData("Sku", Bundle, "one product")]
+    public void A_mistyped_one_does_not_begin_and_makes_room_for_the_next(string field, string text, string reason)
+    {
+        List<string> log = [];
+        Action<LogLevel, string> listen = (_, line) => log.Add(line);
+        Log.Written += listen;
+        PlayOffers();
+        Mistype(new Row { ["OfferId"] = 14, [field] = text });
+        Gateway.SetUserOfferId(14);
+        Stage.Run(0.2f);
+        Log.Written -= listen;
+        Assert.Equal(("", 0), (Told(), RowsOf(Own).Count));
+        Assert.Contains(log, line => line.Contains("offer 14", StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
+        Gateway.UpdateUserProfileData();
+        Stage.Run(0.1f);
+        Assert.Equal(114, OwnRow.Number("UserOfferId"));
+        PlayOffers(after: 15 * Day);
+        Bought(Jar);
+        Sync();
+        Assert.Equal("announced", Told());
+
+        static void Mistype(Row row) => Tables.Save("PL_DynamicOffers", row).Wait();
+    }
+
     [Fact]
     public void Who_logs_in_keeps_their_own()
     {

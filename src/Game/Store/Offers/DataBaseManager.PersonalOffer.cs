@@ -43,14 +43,21 @@ public sealed partial class DataBaseManager
         {
             // Another offer may have been given meanwhile.
             if (this == null || id != UserOfferId || !answer.IsDone) return;
-            if (answer.Value.Offer is not { } found)
+            var offer = answer.Value.Offer is { } found ? RowMapper.FromRow<DynamicOfferDetails>(found) : null;
+            // One that is being sold goes on as it was taken.
+            if (!Offers.isOfferAvailable && offer?.FindFault() is { } fault)
             {
-                // The makers have withdrawn it. The next one may come.
+                Log.WarnOnce($"{AllOffers}: offer {id} does not begin, because {fault}");
+                offer = null;
+            }
+
+            if (offer is null)
+            {
+                // The makers have withdrawn it, or mistyped it. The next one may come.
                 isFetchingOfferData = false;
                 return;
             }
 
-            var offer = RowMapper.FromRow<DynamicOfferDetails>(found);
             // Whoever looks at it gets what they see, although the makers have changed it since.
             if (!Offers.isOfferAvailable) Offers.Take(offer);
             var own = RowMapper.FromRow<IndividualUserOfferData>(answer.Value.Own ?? []);

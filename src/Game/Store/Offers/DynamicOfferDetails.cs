@@ -19,6 +19,30 @@ public sealed class DynamicOfferDetails
     /// <summary>How long it is sold, and before that announced.</summary>
     public float Hours, CountdownHours;
 
+    /// <summary>What a window has room for. "Both": the first product is the bundle, the second one coins. "Bundle", or anything else for coins alone.</summary>
+    public static (string? Bundle, string? Coins) Shown(string type, string[] products) => type switch
+    {
+        "Both" => (products.FirstOrDefault(), products.ElementAtOrDefault(1)),
+        "Bundle" => (products.FirstOrDefault(), null),
+        _ => (null, products.FirstOrDefault()),
+    };
+
+    /// <summary>Why nobody could buy it, or would get nothing for their money; null if all is well. A mistyped number counts as 0.</summary>
+    public string? FindFault()
+    {
+        if (Hours <= 0) return $"{nameof(Hours)} is no number above 0";
+        var products = Sku.Split(',');
+        if (Type == "Both" && products.Length < 2) return $"{nameof(Sku)} names one product, and {nameof(Type)} shows two";
+        var (bundle, coins) = Shown(Type, products);
+        foreach (var product in new[] { bundle, coins }.OfType<string>())
+        {
+            if (InAppDataManager.Instance.GetSkuDataForKey(product) is null) return $"there is no product \"{product}\"";
+            if (RewardsOf(product).Count == 0) return $"\"{product}\" brings nothing";
+        }
+
+        return null;
+    }
+
     /// <summary>What one purchase of a product brings, without what there is none of.</summary>
     public List<PurchaseRewards> RewardsOf(string product)
     {

@@ -21,7 +21,7 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>The title is the server's, in English.</summary>
     public string OfferTitle = "", OfferDynamoDBName = "";
 
-    /// <summary>"Both": the first product is the bundle, the second one coins. "Bundle", or anything else for coins alone.</summary>
+    /// <summary>Which of its products are shown.</summary>
     public string OfferPurchaseType = "";
 
     public string[] OfferInAppSkus = [];
@@ -37,9 +37,9 @@ public sealed class OfferController : Singleton<OfferController>
     /// <summary>In the player's language.</summary>
     public string LocalTitle => LocaleManager.instance.IsEnglish ? OfferTitle : LocaleManager.instance.GetTextFromID("txtOfferTitle");
 
-    public string? BundleSku => OfferPurchaseType is "Both" or "Bundle" ? OfferInAppSkus.FirstOrDefault() : null;
+    public string? BundleSku => DynamicOfferDetails.Shown(OfferPurchaseType, OfferInAppSkus).Bundle;
 
-    public string? CoinSku => OfferPurchaseType switch { "Both" => OfferInAppSkus.ElementAtOrDefault(1), "Bundle" => null, _ => OfferInAppSkus.FirstOrDefault() };
+    public string? CoinSku => DynamicOfferDetails.Shown(OfferPurchaseType, OfferInAppSkus).Coins;
 
     /// <summary>Learns what the offer is, and tells the catalogue what its products hold.</summary>
     public void Take(DynamicOfferDetails offer)
