@@ -61,7 +61,7 @@ public sealed partial class RemoteConfig
         {
             var name = OuterNames.GetValueOrDefault(field.Name, field.Name);
             if (!values.TryGetValue(name, out var text)) continue;
-            if (Read(text, field.FieldType) is not { } value)
+            if (Read(text, field.FieldType) is not { } value || (field.Name is nameof(first_review_reward) or nameof(second_review_reward) && !InGameReviewRewards.CanBring(text)))
             {
                 Log.Warn($"remote.json: {name} cannot be \"{text}\"");
                 continue;

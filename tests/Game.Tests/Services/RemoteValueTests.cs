@@ -37,6 +37,18 @@ public sealed class RemoteValueTests : WindowPlayTest
         Assert.Equal((48, 10), (Remote.spin_timer, Remote.candy_tournament_min_level));
     }
 
+    [Theory]
+    [InlineData("Coins_20", false)]
+    [InlineData("InfiniteLife_2", false)]
+    [InlineData("Coin_0", false)]
+    [InlineData("HammerPower_1,Later_3", true)]
+    public void A_gift_that_its_box_cannot_bring_is_not_taken(string gift, bool isTaken)
+    {
+        var builtIn = (Remote.first_review_reward, Remote.second_review_reward);
+        Remote.Take(new Dictionary<string, string> { ["first_review_reward"] = gift, ["second_review_reward"] = gift });
+        Assert.Equal(isTaken ? (gift, gift) : builtIn, (Remote.first_review_reward, Remote.second_review_reward));
+    }
+
     [Fact]
     public void Values_without_a_field_are_asked_for_by_name()
     {

@@ -62,7 +62,7 @@ public sealed class InGameReviewRewards : Component, IWindow
     {
         if (!IsDue) return [];
         var text = IsSecond ? Remote.second_review_reward : Remote.first_review_reward;
-        var rewards = UserProfile.instance.GetRewardsFromString(text.Split(',')).FindAll(one => one.Value > 0 && (one.Id == GameRewardType.Coin || Powers.ContainsKey(one.Id)));
+        var rewards = Read(text);
         Settings.SetInt(Key, 1);
         foreach (var one in rewards)
         {
@@ -77,6 +77,12 @@ public sealed class InGameReviewRewards : Component, IWindow
 
         return rewards;
     }
+
+    private static List<RewardDetails> Read(string rewards) =>
+        DataBaseManager.GetRewardsList(rewards.Split(',')).FindAll(one => one.Value > 0 && (one.Id == GameRewardType.Coin || Powers.ContainsKey(one.Id)));
+
+    /// <summary>Other windows know more rewards than this box has room for. An empty one would count as given all the same.</summary>
+    internal static bool CanBring(string rewards) => Read(rewards).Count > 0;
 
     private IEnumerator<Wait> StartAnimation(List<RewardDetails> rewards)
     {
