@@ -172,6 +172,26 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     }
 
     [Theory]
+    [InlineData("level", "-xmls/Level-{first}.xml is missing")]
+    [InlineData("value", "Episode-{new}.xml cannot be used: superAlternate has no interval")]
+    [InlineData("folder", "has no files in a folder pl-episode-{new}-xmls")]
+    public void The_log_says_what_a_land_lacks(string lacks, string expected)
+    {
+        List<string> log = [];
+        Action<LogLevel, string> listen = (_, line) => log.Add(line);
+        Log.Written += listen;
+        Publish(New, "40", lacks == "level" ? Last + 1 : 0);
+        if (lacks == "value") File.WriteAllText(Place(New, $"Episode-{New}.xml"), File.ReadAllText(Place(New, $"Episode-{New}.xml")).Replace(" interval=\"9\"", "", StringComparison.Ordinal));
+        if (lacks == "folder") Directory.Move(Place(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
+        Open();
+        Tell(Last + 40);
+        Stage.Run(3);
+        Log.Written -= listen;
+        Assert.Single(log, line => line.Contains(expected.Replace("{first}", $"{Last + 1}").Replace("{new}", $"{New}"), StringComparison.Ordinal));
+        Assert.Equal((Last, New - 1), Known);
+    }
+
+    [Theory]
     [InlineData("0.9", 1)]
     [InlineData("999", 0)]
     public void An_update_of_the_game_keeps_the_land_that_was_fetched_before_it(string version, int kept)

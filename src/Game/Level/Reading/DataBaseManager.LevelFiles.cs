@@ -103,7 +103,9 @@ public sealed partial class DataBaseManager
     }, answer =>
     {
         if (this == null) return;
-        if (answer.Value is null) DebugLogs(nameof(AskForDocument), $" {folder}/{file}: {answer.Outcome}");
+        // Whoever has uploaded the rest looks for it, too.
+        if (answer is { IsDone: true, Value: null }) Log.Warn($"{folder}/{file} is missing");
+        else if (answer.Value is null) DebugLogs(nameof(AskForDocument), $" {folder}/{file}: {answer.Outcome}");
         take(answer.Value);
     });
 }

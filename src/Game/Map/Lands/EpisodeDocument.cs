@@ -1,11 +1,15 @@
 using System.Xml.Linq;
+using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads what the document of an added episode tells. If something is missing, or is no number where one belongs, there is no result.</summary>
+/// <summary>Reads what the document of an added episode tells. If something is missing or wrong, there is no result, and the log says why.</summary>
 public static class EpisodeDocument
 {
-    public static RuntimeEpisodeDetails? Read(XDocument document, int episode)
+    /// <param name="document">What was uploaded.</param>
+    /// <param name="episode">The number that it must have.</param>
+    /// <param name="levels">How many levels it must have.</param>
+    public static RuntimeEpisodeDetails? Read(XDocument document, int episode, int levels)
     {
         try
         {
@@ -21,10 +25,12 @@ public static class EpisodeDocument
                 HintDetails = [.. Part(root, "LoadingTip").Elements("Tip").Select(tip => new RuntimeEpisodeDetails.LoadingTip(Number(tip, "id"), Text(tip, "levels")))],
                 ReviewLevels = Levels(root.Element("ReviewLevels")),
             };
-            return details.EpisodeNumber == episode && details.TotalLevels > 0 ? details : null;
+            if (details.EpisodeNumber != episode) throw new FormatException($"EpisodeNumber is {details.EpisodeNumber}");
+            return details.TotalLevels == levels ? details : throw new FormatException($"TotalLevels is {details.TotalLevels}, and every episode has {levels}");
         }
-        catch (FormatException)
+        catch (FormatException e)
         {
+            Log.Error($"Episode-{episode}.xml cannot be used: {e.Message}");
             return null;
         }
     }
@@ -53,14 +59,14 @@ public static class EpisodeDocument
         },
     };
 
-    private static XElement Part(XElement above, string name) => above.Element(name) ?? throw new FormatException(name);
+    private static XElement Part(XElement above, string name) => above.Element(name) ?? throw new FormatException($"{name} is missing");
 
-    private static string Text(XElement part, string attribute) => part.Attribute(attribute)?.Value ?? throw new FormatException(attribute);
+    private static string Text(XElement part, string attribute) => part.Attribute(attribute)?.Value ?? throw new FormatException($"{part.Name} has no {attribute}");
 
     private static string Text(XElement above, string name, string attribute) => Text(Part(above, name), attribute);
 
     private static int Number(XElement part, string attribute) =>
-        Text(part, attribute).TryParseInt(int.MinValue) is not int.MinValue and var number ? number : throw new FormatException(attribute);
+        Text(part, attribute).TryParseInt(int.MinValue) is not int.MinValue and var number ? number : throw new FormatException($"{attribute} of {part.Name} is no number");
 
     private static int Number(XElement above, string name, string attribute) => Number(Part(above, name), attribute);
 }

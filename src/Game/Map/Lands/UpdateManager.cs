@@ -163,12 +163,7 @@ public sealed class UpdateManager : Singleton<UpdateManager>
     {
         if (Row(EpisodeNumber - 1) is not { } before) return false;
         // The road has room for as many levels in each land.
-        if (EpisodeDocument.Read(xdoc, EpisodeNumber) is not { } details || details.TotalLevels != before._totalLevelsInEpisode)
-        {
-            Log.Error($"The document of episode {EpisodeNumber} is none");
-            return false;
-        }
-
+        if (EpisodeDocument.Read(xdoc, EpisodeNumber, before._totalLevelsInEpisode) is not { } details) return false;
         if (!CheckForAllAvailableXML(EpisodeNumber, details.TotalLevels)) return false;
         details.IsDone = true;
         Profile.HardLevelDataFromList.AddRange(EpisodeDocument.HardLevels(xdoc));
