@@ -156,6 +156,7 @@ public sealed partial class GameEditor
             if (writer.Outside.Count + writer.SkippedChances.Count > 0) (untouched, next) = ("", Nothing);
             if (writer.Warnings.Count > 0) next = TellAfterwards(string.Join('\n', writer.Warnings), next);
             if (writer.Outside.Count > 0) next = TellOutside(writer.Outside, next);
+            if (LevelScene.FindFault(name, files[^1].Text) is { } fault) next = TellAfterwards($"Saved, but the game can't open it.\n{fault}", next);
             if (writer.SkippedChances.Count == 0) next();
             else PrabablityNotSet($"Saved without {string.Join(", ", writer.SkippedChances)}", next);
         }

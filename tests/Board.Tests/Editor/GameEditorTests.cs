@@ -401,6 +401,24 @@ public sealed class GameEditorTests : EditorTest
         Assert.Equal(told, Texts(editor.Object).FirstOrDefault(text => text.StartsWith("Saved without", StringComparison.Ordinal), ""));
     }
 
+    [Fact]
+    public void A_level_that_the_game_cannot_open_is_told_at_once()
+    {
+        var (editor, given) = (Open("1"), ("other", "<Level/>"));
+        LevelReader.GivenDocument = given;
+        editor.moveORtime = "2,5";
+        Assert.Equal("2,5", Value(Saved(), "NoOfMoves"));
+        Stage.Run(0.35f);
+        Assert.Contains(Texts(editor.Object), text => text.StartsWith("Saved, but the game can't open it.", StringComparison.Ordinal) && text.Contains("NoOfMoves", StringComparison.Ordinal));
+        Press("Ok");
+        editor.moveORtime = "25";
+        Saved();
+        Stage.Run(0.35f);
+        Assert.DoesNotContain("Ok", Texts(editor.Object));
+        Assert.Equal((given, true, 1), (LevelReader.GivenDocument, InputController.canInput, Stage.FindAll<GameEditor>().Count));
+        Assert.Empty(Stage.FindAll<GamePlay>());
+    }
+
     [Theory]
     [InlineData("Candy")]
     [InlineData("Sticks")]

@@ -27,6 +27,27 @@ public sealed class LevelScene : Component
         return WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
     }
 
+    /// <summary>Builds a level and removes it at once, for those who have just written it.</summary>
+    /// <returns>Why the game cannot open it; null if it can.</returns>
+    public static string? FindFault(string name, string document)
+    {
+        var (given, hadProfile, couldInput) = (LevelReader.GivenDocument, UserProfile.instance != null, InputController.canInput);
+        LevelReader.GivenDocument = (name, document);
+        var view = Templates.Load("Scenes/LevelView")!.Spawn();
+        try
+        {
+            return Build(view);
+        }
+        finally
+        {
+            Destroy(view);
+            if (!hadProfile && UserProfile.instance != null) Destroy(UserProfile.instance.Object);
+            LevelReader.GivenDocument = given;
+            // The level's screen shuts it until the board has come in.
+            if (couldInput) InputController.instance.EnableInput();
+        }
+    }
+
     /// <summary>How hard the level is meant to be.</summary>
     private static string WriteDifficulty(SceneObject view, int level) =>
         string.Create(CultureInfo.InvariantCulture, $"level {level}: {view.Add<LevelDifficultiesGetter>().GetLevelDifficulty(level)}\n");
