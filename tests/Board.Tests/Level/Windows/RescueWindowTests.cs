@@ -148,10 +148,11 @@ public sealed class RescueWindowTests : WindowPlayTest
         Until(() => Top == "RescueMinimize", 3);
         Stage.Run(3);
         Assert.Equal("RescueMinimize", Top);
-        Assert.True(Screen.isGamePaused && GamePlay.instance != null);
+        Assert.True(Screen.isGamePaused && GamePlay.instance != null && Screen.gameplayBG!.IsPlaying);
         Tap("area");
         Until(() => Top == "RescueScreen", 3);
         Stage.Run(2);
+        Assert.False(Screen.gameplayBG!.IsPlaying);
         Assert.Equal(("RescueScreen", "12"), (Top, Price));
         Assert.Equal(0, Record.LevelRetry);
     }

@@ -18,6 +18,8 @@ public sealed class RescueMinimize : Component, IWindow
     {
         OrientationDetector.OnOrientationChanged += HidePanels;
         HidePanels(0);
+        // The offer has silenced it, and does so again when it comes back.
+        GamePlayUI.instance!.PlayGamePlayMusic();
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HidePanels;
