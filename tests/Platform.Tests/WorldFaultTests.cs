@@ -297,7 +297,7 @@ public sealed class WorldFaultTests : IDisposable
 
     private World Open(string? path = null) => new(Options with { File = path ?? FilePath });
 
-    private Process Start(string name) => Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Writer).Assembly.Location, "write", FilePath, name]) { RedirectStandardOutput = true })!;
+    private Process Start(string name) => Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Writer).Assembly.Location, "--write", FilePath, name]) { RedirectStandardOutput = true })!;
 
     private static async Task Writing(Process process) => Assert.Equal("writing", await process.StandardOutput.ReadLineAsync());
 

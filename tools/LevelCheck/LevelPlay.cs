@@ -173,7 +173,8 @@ public sealed class LevelPlay
         stage.Step();
         UserProfile.instance!.StopRoutine("DataLoader");
         board = GamePlay.instance!;
-        if (board.Grid.IsEmpty) throw new FormatException(firstError ?? "the level has no board");
+        // A cell with an unknown code leaves a board that never begins.
+        if (firstError is not null || board.Grid.IsEmpty) throw new FormatException(firstError ?? "the level has no board");
         var goals = Enumerable.Range(0, Objective.Count).Count(goal => goal != Objective.Orders && board.Goals.IsOpen(goal)) + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.Orders.Count : 0);
         if (goals > MostGoals) throw new FormatException($"the level asks for {goals} things, and the screen shows {MostGoals}");
         if (options.Limit is { } limit) SetLimit(limit);

@@ -1,16 +1,7 @@
 using System.Globalization;
 using Pelloria.Engine;
+using Pelloria.Tools;
 using Pelloria.Tools.LevelWorkshop;
-
-// Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels.
-// dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95 [--seed 1] [--processes 4] [--quick] [--draft] [--tune [--rest]]
-// Without a number it makes none, and writes the lists of content/data anew that follow from them all.
-// "events" makes the levels of tournaments and feasts, events.txt; 3_10-p2-s1 one of them and its harder form.
-// With --draft boards are dealt out without plays, so that none looks like its neighbours, and wait in out/drafts: look at them, delete the weak
-// ones, and deal again. Without it they are played, and what has become a level leaves that folder.
-// With --quick half as many plays must do, with --plays 40 so many per cent of them. With --tune all boards stay as they are in their files, and only moves,
-// stars and the easier form are found anew; --rest leaves out those that were tuned so already, so that a run can be broken off. Levels that are not in the plan were
-// made by hand: they get their easier form.
 
 if (args is [Players.WorkerWord])
 {
@@ -18,27 +9,34 @@ if (args is [Players.WorkerWord])
     return 0;
 }
 
+const int FullPlays = 100, UsualSeed = 1, QuickPlays = 50;
+var given = new Arguments($"""
+    Composes the levels of plan.txt, has them played until they are as hard as they should be, and writes them to content/levels. Levels
+    that are not in the plan were made by hand: they get their easier form.
+
+        dotnet run -c Release --project tools/LevelWorkshop -- 41-80 95
+
+    Without a number it makes none, and writes the lists of content/data anew that follow from them all. "events" makes the levels of
+    tournaments and feasts, events.txt; 3_10-p2-s1 one of them and its harder form.
+
+      --seed NUMBER       another one gives other levels ({UsualSeed})
+      --processes NUMBER  how many play side by side (as many as there are cores)
+      --draft             boards are dealt out without plays, so that none looks like its neighbours, and wait in out/drafts: look at
+                          them, delete the weak ones, and deal again. Without it they are played, and what has become a level leaves
+                          that folder
+      --plays NUMBER      so many per cent of the plays must do ({FullPlays})
+      --quick             the same as --plays {QuickPlays}
+      --tune              all boards stay as they are in their files; only moves, stars and the easier form are found anew
+      --rest              leaves out those that were tuned so already, so that a run can be broken off; with --tune
+
+    """, args);
 var home = Path.Combine(ContentFolder.Root, "..", "tools", "LevelWorkshop");
 var levels = PlannedLevel.ReadAll(Path.Combine(home, "plan.txt"));
 var events = PlannedLevel.ReadEvents(Path.Combine(home, "events.txt"));
-HashSet<int> wanted = [];
-var (seed, processes, isDraft, isTuned, isRest, thoroughness) = (1, Environment.ProcessorCount, false, false, false, 1.0);
-for (var i = 0; i < args.Length; i++)
-{
-    if (args[i] == "--seed") seed = Number(args[++i]);
-    else if (args[i] == "--processes") processes = Number(args[++i]);
-    else if (args[i] == "--draft") isDraft = true;
-    else if (args[i] == "--tune") isTuned = true;
-    else if (args[i] == "--rest") isRest = true;
-    else if (args[i] == "--quick") thoroughness = 0.5;
-    else if (args[i] == "--plays") thoroughness = Number(args[++i]) / 100.0;
-    else if (args[i] == "events") wanted.UnionWith(events.Select(level => level.Number));
-    else if (args[i].Contains('_', StringComparison.Ordinal)) wanted.UnionWith(events.Where(level => level.Name.StartsWith(args[i], StringComparison.Ordinal)).Select(level => level.Number));
-    else if (args[i].Split('-') is [var first, var last]) wanted.UnionWith(Enumerable.Range(Number(first), Number(last) - Number(first) + 1));
-    else wanted.Add(Number(args[i]));
-}
-
-const int FullPlays = 100;
+var (seed, processes, isDraft, isTuned, isRest) = (given.Number("--seed", UsualSeed, least: 0), given.Number("--processes", Environment.ProcessorCount), given.Has("--draft"), given.Has("--tune"), given.Has("--rest"));
+var thoroughness = given.Number("--plays", given.Has("--quick") ? QuickPlays : FullPlays) / (double)FullPlays;
+if (isRest && !isTuned) throw Arguments.Refuse("--rest needs --tune");
+HashSet<int> wanted = [.. given.Words.SelectMany(Find)];
 var planned = levels.Concat(events).ToDictionary(level => level.Number);
 var drafts = Directory.CreateDirectory(Path.Combine(ContentFolder.Root, "..", "out", "drafts")).FullName;
 var (road, eventRoad) = (new Road(levels, seed), new Road(levels, seed));
@@ -135,6 +133,15 @@ Road RoadOf(PlannedLevel level) => level.Folder.Length > 0 ? eventRoad : road;
 
 string DraftOf(PlannedLevel level) => Path.Combine(drafts, $"Level-{level.Name}.xml");
 
-static string FileOf(string folder, string name) => Path.Combine(ContentFolder.Root, "levels", folder, $"Level-{name}.xml");
+IEnumerable<int> Find(string word)
+{
+    if (word == "events") return events.Select(level => level.Number);
+    if (word.Contains('_', StringComparison.Ordinal))
+        return events.FindAll(level => level.Name.StartsWith(word, StringComparison.Ordinal)) is { Count: > 0 } named ? named.Select(level => level.Number) : throw Arguments.Refuse($"events.txt has no level {word}");
+    var numbers = Arguments.Range(word).ToList();
+    // Those that were made by hand are only in their files.
+    var missing = numbers.Find(number => !levels.Exists(level => level.Number == number) && (isDraft || !File.Exists(FileOf("", number.ToString(CultureInfo.InvariantCulture)))));
+    return missing == 0 ? numbers : throw Arguments.Refuse($"There is no level {missing}{(isDraft ? " in plan.txt" : "")}");
+}
 
-static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+static string FileOf(string folder, string name) => Path.Combine(ContentFolder.Root, "levels", folder, $"Level-{name}.xml");

@@ -28,12 +28,12 @@ internal static class Comparison
     {
         Dictionary<string, List<string>> boards = [];
         List<string> lines = [];
-        foreach (var line in File.ReadLines(file))
+        foreach (var line in File.ReadLines(Arguments.ExistingFile(file)))
         {
             if (line.StartsWith("board", StringComparison.Ordinal)) boards[line] = lines = [];
             lines.Add(line);
         }
 
-        return boards;
+        return boards.Count > 0 ? boards : throw Arguments.Refuse($"{file} is no record");
     }
 }

@@ -27,6 +27,9 @@ internal sealed class Mix
         Seconds = (int)(now / Rate);
     }
 
+    internal static bool IsLog(string[] lines) => lines.Length > 0 && Array.TrueForAll(lines, line => line.Split(' ') is [var time, var voice, _, ..]
+        && double.TryParse(time, CultureInfo.InvariantCulture, out _) && int.TryParse(voice, CultureInfo.InvariantCulture, out _));
+
     internal int Seconds { get; }
 
     internal int Clips { get; private set; }
