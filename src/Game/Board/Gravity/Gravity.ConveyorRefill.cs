@@ -1,3 +1,6 @@
+using System.Numerics;
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
 /// <summary>Closes up the rows and columns that a conveyor has moved, and fills what stays empty in place.</summary>
@@ -48,6 +51,10 @@ public sealed partial class Gravity
             if (cell._Candy != null || IsClosedToSideFill(cell)) continue;
             var candy = NewCandyAt(cell._Block.LocalPosition with { Z = 0 });
             AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: false, Board.BlockMoveTime);
+            // It swells once the sweet before it has made room.
+            var half = Board.BlockMoveTime / 2;
+            candy.LocalScale = new Vector3(0, 0, 1);
+            candy.DoScale(1, half).SetDelay(half).SetEase(Ease.Linear);
         }
     }
 

@@ -229,24 +229,22 @@ public sealed class Conveyors : ThingOnBoard
         InputController.instance.DisableInput();
         yield return Wait.Seconds(0.1f);
         List<List<BlockManager>> lanes = [.. ids.Zip(directions, (id, direction) => FromTheEnd(CellsOf(id, isRow), direction))];
-        foreach (var cells in lanes)
+        foreach (var cell in lanes.SelectMany(cells => cells))
         {
-            foreach (var cell in cells)
-            {
-                affectedBlockTemp.AddOnce(cell);
-                if (cell.IsPlayable) machineParticle(cell, isRow ? 1 : 0);
-            }
-
-            LetOneOut(cells);
+            affectedBlockTemp.AddOnce(cell);
+            if (cell.IsPlayable) machineParticle(cell, isRow ? 1 : 0);
         }
 
         yield return Wait.Seconds(0.3f);
         var gaps = ids.ConvertAll(_ => new List<int>());
         for (var i = 0; i < ids.Count; i++)
+        {
+            LetOneOut(lanes[i]);
             foreach (var cell in lanes[i]) Board.Gravity.findEmptyBlocks(ids, cell, gaps[i], i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
+            Board.Gravity.NewCandy(ids, gaps, i, isRow ? 0 : 1);
+        }
 
         yield return Wait.Seconds(0.3f);
-        for (var i = 0; i < ids.Count; i++) Board.Gravity.NewCandy(ids, gaps, i, isRow ? 0 : 1);
         yield return StartRoutine(Settle());
     }
 
@@ -259,6 +257,6 @@ public sealed class Conveyors : ThingOnBoard
         if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) return;
         var candy = leaving._Candy;
         Gravity.VacateCell(leaving);
-        StartRoutine(RecycleThisCandy(candy));
+        StartRoutine(Board.SpareSweets.RecycleThisCandy(candy, doAnim: true));
     }
 }
