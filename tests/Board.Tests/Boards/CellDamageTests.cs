@@ -257,6 +257,21 @@ public sealed class CellDamageTests : BoardTest
         Assert.Equal((left, left), (At("0,0")._BlockType, At("0,2")._BlockType));
     }
 
+    [Fact]
+    public void The_wave_of_a_blast_leaves_a_creature_in_front()
+    {
+        var board = Build("1 2 3 4 5 / 3 4 2 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3");
+        var pushed = At("1,2")._Candy!;
+        var place = pushed.LocalPosition;
+        board.StartRoutine(board.BlastWaves.rowWaveEffect(At("0,2"), 1));
+        Stage.Run(0.1f);
+        pushed.LocalPosition = pushed.LocalPosition with { Z = -0.1f };
+        Stage.Run(0.3f);
+        Assert.Equal(-0.1f, pushed.LocalPosition.Z);
+        Stage.Run(1);
+        Assert.Equal(place with { Z = -0.1f }, pushed.LocalPosition);
+    }
+
     /// <summary>By the wave of a blast, and by a mystery that a stripe with a wrapper has opened.</summary>
     [Theory]
     [InlineData(false)]

@@ -40,16 +40,16 @@ public sealed class BlastWaves : PartOfBoard
     {
         var (down, right) = alongRows ? (across, along) : (along, across);
         if (Grid.CellAt(from._RowID + down, from._ColumnID + right) is not { IsPlayable: true } cell || cell._Candy == null) return;
-        var away = alongRows ? new Vector3(0, across > 0 ? -movepos : movepos, 0) : new Vector3(across > 0 ? movepos : -movepos, 0, 0);
+        var away = alongRows ? new Vector2(0, across > 0 ? -movepos : movepos) : new Vector2(across > 0 ? movepos : -movepos, 0);
         Bulge(cell._Candy, away, isSugar);
     }
 
-    private void Bulge(SceneObject candy, Vector3 away, bool isSugar)
+    private void Bulge(SceneObject candy, Vector2 away, bool isSugar)
     {
         if (Tween.IsMoving(candy) || Trait.Heavy.Has(candy.Kind())) return;
         if (isSugar) ParticleSpawner.ParticlePool.Spawn("wave1", candy);
-        // Relative to the board: the window may be turned meanwhile.
-        var rest = candy.LocalPosition;
+        // Relative to the board: the window may be turned meanwhile. Its depth stays free: a creature that sets out now comes to the front.
+        var rest = candy.LocalPosition.AsVector2();
         candy.DoLocalMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));
         Tween.PunchScale(candy, new TweenArgs
         {
@@ -60,9 +60,9 @@ public sealed class BlastWaves : PartOfBoard
     }
 
     /// <summary>What has fallen or was swapped meanwhile stays where it is now.</summary>
-    private void SpringBack(SceneObject candy, Vector3 rest, Vector3 pushed)
+    private void SpringBack(SceneObject candy, Vector2 rest, Vector2 pushed)
     {
-        if (candy == null || Tween.IsMoving(candy) || Vector3.Distance(candy.LocalPosition, pushed) > 0.01f) return;
+        if (candy == null || Tween.IsMoving(candy) || Vector2.Distance(candy.LocalPosition.AsVector2(), pushed) > 0.01f) return;
         candy.DoLocalMove(rest, animTime - 0.1f).SetEase(easeString2);
     }
 }
