@@ -113,10 +113,17 @@ public sealed class DestructionTests : BoardTest
     public void A_key_opens_the_lock_of_its_colour_that_needs_the_fewest()
     {
         var board = Build("1:14 1:15 2:15 1:15\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1");
-        Clear("0,0");
+        board.matchedBlock = [At("0,0")];
+        board.StartRoutine(board.UpdateMatchBlocks());
+        Stage.Run(0.1f);
         Assert.Equal([2, 1, 0], board.KeysAndLocks.LockContainer.Select(candy => candy.CountOf("hide")!.Value));
         Assert.Equal(At("0,3")._Candy, Assert.Single(board.KeysAndLocks.locksReadyToBlast));
+        // It opens once its key is there.
+        board.StartRoutine(board.KeysAndLocks.OpenLocks());
+        Stage.Run(0.3f);
+        Assert.Equal((0, 1), (board.KeysAndLocks.lockCounter, At("0,3")._Candy!.CountOf("main")));
         Stage.Run(1);
+        Assert.Equal(1, board.KeysAndLocks.lockCounter);
     }
 
     [Theory]

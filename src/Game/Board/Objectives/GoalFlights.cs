@@ -99,7 +99,7 @@ public sealed partial class GoalFlights : PartOfBoard
         return small;
     }
 
-    /// <summary>A copy in front of the board that shows the object's colour in another form.</summary>
+    /// <summary>A copy in front of the board, in the object's place, that shows its colour in another form.</summary>
     internal SceneObject? Fly(ObjectHit hit, string pictureEnding)
     {
         var place = hit.Candy.Position;
@@ -109,6 +109,7 @@ public sealed partial class GoalFlights : PartOfBoard
         SetPicture(copy, BoardObject.CandyPrefix + hit.ColourText + pictureEnding);
         copy.SetLayer(FlightLayer, withChildren: true);
         copy.LocalScale = Vector3.One;
+        ShowOwnPicture(hit.Candy, false);
         return copy;
     }
 

@@ -52,6 +52,9 @@ public sealed class KeysAndLocks : ThingOnBoard
     /// <summary>On the board, and those of them that open next.</summary>
     public readonly List<SceneObject> LockContainer = [], locksReadyToBlast = [];
 
+    /// <summary>Keys on their way to a lock: it opens when they have come.</summary>
+    private readonly InTheAir flyingKeys = new();
+
     public int lockCounter;
     private TextView? lockTxt;
 
@@ -111,13 +114,16 @@ public sealed class KeysAndLocks : ThingOnBoard
         if (FlyKey(hit) is { } key)
         {
             var landing = new collectCandyComplete(key, best.Find(Number), null, 0);
-            Board.GoalFlights.FlyTo(key, best, () => destroyCandiesForLock(landing));
+            flyingKeys.Add(key);
+            Board.GoalFlights.FlyTo(key, best, () =>
+            {
+                flyingKeys.Land(key);
+                destroyCandiesForLock(landing);
+            });
         }
 
         best.SetCount(Need, fewest - 1);
-        if (fewest > 1) return;
-        Destroy(best.Find(Number));
-        locksReadyToBlast.AddOnce(best);
+        if (fewest == 1) locksReadyToBlast.AddOnce(best);
     }
 
     private SceneObject? FlyKey(ObjectHit hit)
@@ -144,13 +150,14 @@ public sealed class KeysAndLocks : ThingOnBoard
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
     }
 
-    internal void FindReady() => NoteReady(LockContainer, locksReadyToBlast, door => door.Find(Number) == null);
+    internal void FindReady() => NoteReady(LockContainer, locksReadyToBlast, door => door.Find(Number) == null || door.CountOf(Need) == 0);
 
     internal bool AreReady => locksReadyToBlast.Count > 0;
 
     /// <summary>Locks whose count has run out become candies and are cleared.</summary>
     internal IEnumerator<Wait> OpenLocks()
     {
+        yield return StartRoutine(flyingKeys.WaitUntilLanded());
         foreach (var opened in locksReadyToBlast.ToList())
         {
             lockCounter++;
