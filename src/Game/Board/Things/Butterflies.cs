@@ -23,6 +23,8 @@ public sealed class Butterflies : ThingOnBoard
         ],
     };
 
+    private const string Look = "Butterfly";
+
     [PerMove]
     private int destroyedCollectibles;
 
@@ -32,7 +34,7 @@ public sealed class Butterflies : ThingOnBoard
     private void GenerateButterfly(SceneObject Candy, int candyNo)
     {
         Recolour(Candy, candyNo);
-        var look = Dress(Candy, "GamePlay/Butterfly" + Digits(Candy.Colour()), "Butterfly", Vector3.Zero);
+        var look = Dress(Candy, "GamePlay/Butterfly" + Digits(Candy.Colour()), Look, Vector3.Zero);
         if (look != null) look.Require("glass").GetOrAdd<highLightCollectible>();
         Candy.SetKind(ObjectKind.Butterfly);
         setCandyScale(Candy);
@@ -58,7 +60,12 @@ public sealed class Butterflies : ThingOnBoard
             StartClip(GamePlaySounds.instance.GlassBreakSound);
             destroyedCollectibles++;
             var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), 0.8f, destroyCollectibles);
-            if (small != null) GrowInFlight(small);
+            if (small != null)
+            {
+                GrowInFlight(small);
+                _Candy.RemovePart(Look);
+            }
+
             StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
         }
 
