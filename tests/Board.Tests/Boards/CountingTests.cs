@@ -44,10 +44,11 @@ public sealed class CountingTests : BoardTest
         board.Sweets.UpdateCandyCounter(At("0,0"), true);
 
         Assert.Equal((4, 0), (large.CountOf("hide"), small.CountOf("hide")));
-        Assert.True(small.Find("main") == null);
         Assert.Equal([small], board.HoneyJars.generateColorBlast);
-        Stage.Run(1);
-        Assert.Equal(4, large.CountOf("main"));
+        Stage.Run(0.3f);
+        Assert.Equal((5, 2), (large.CountOf("main"), small.CountOf("main")));
+        Stage.Run(0.7f);
+        Assert.Equal((4, null), (large.CountOf("main"), small.CountOf("main")));
     }
 
     [Fact]

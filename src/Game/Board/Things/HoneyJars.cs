@@ -125,7 +125,8 @@ public sealed class HoneyJars : ThingOnBoard
             SendIntoJar(candy, jar, left);
             jar.SetCount(Need, needs);
             if (needs > 0) return;
-            Destroy(jar.Find(Number));
+            // As the last sweets land.
+            Destroy(jar.Find(Number), 0.5f);
             if (jar.IsKind(ObjectKind.CollectorJar)) generateColorBlast.AddOnce(jar);
         });
     }
@@ -192,7 +193,7 @@ public sealed class HoneyJars : ThingOnBoard
         else Board.PretzelJars.NoteFull(jar);
     }
 
-    internal void FindReady() => NoteReady(colorBlastContainer, generateColorBlast, jar => jar.Find(Number) == null && jar.IsKind(ObjectKind.CollectorJar));
+    internal void FindReady() => NoteReady(colorBlastContainer, generateColorBlast, jar => jar.IsKind(ObjectKind.CollectorJar) && (jar.Find(Number) == null || jar.CountOf(Need) == 0));
 
     /// <summary>Full jars burst one after the other, each with what is around it.</summary>
     internal IEnumerator<Wait> Collect()

@@ -44,6 +44,9 @@ public sealed class PretzelJars : ThingOnBoard
 
     internal const string Glass = "pretzelJar/jar-1";
 
+    /// <summary>The picture begins at its foot.</summary>
+    private static readonly Vector3 PretzelPlace = new(0, -0.25f, 0);
+
     /// <summary>How many pretzels each jar takes.</summary>
     private List<int> JarCountList = [];
 
@@ -67,7 +70,7 @@ public sealed class PretzelJars : ThingOnBoard
 
     private void GeneratePretzel(SceneObject Candy)
     {
-        Dress(Candy, "GamePlay/pretzel", "pretzel", new Vector3(0, -0.25f, 0));
+        Dress(Candy, "GamePlay/pretzel", "pretzel", PretzelPlace);
         Candy.Name = NameOfFirstColour(",pretzel");
         Candy.SetKind(ObjectKind.Pretzel);
         SetBadgeOutline(Candy);
@@ -104,7 +107,8 @@ public sealed class PretzelJars : ThingOnBoard
             SendPretzel(pretzel, jar, left);
             jar.SetCount(Need, needs);
             if (needs > 0) return;
-            Destroy(jar.Find(Glass + "/" + Number));
+            // As the last pretzel lands.
+            Destroy(jar.Find(Glass + "/" + Number), Board.delayForMixer + 0.45f);
             destroyJar.AddOnce(jar);
         });
     }
@@ -114,8 +118,8 @@ public sealed class PretzelJars : ThingOnBoard
         var cap = jar.Find(Glass + "/jar-cap");
         if (cap != null && cap.Get<StateAnimator>() is var lid && lid != null) lid.SetBool("Honey_Jar_Up", true);
         if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel) return;
-        pretzel.Position = new Vector3(from.Position.X, from.Position.Y - 0.25f, FlightDepth);
-        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: pretzel.Position + new Vector3(0, 0, 0.05f));
+        pretzel.Position = from.ToWorld(PretzelPlace) with { Z = FlightDepth };
+        ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: from.Position with { Z = FlightDepth + 0.05f });
         if (!pretzelDestroyDone)
         {
             pretzelDestroyDone = true;
@@ -150,7 +154,7 @@ public sealed class PretzelJars : ThingOnBoard
     private static bool IsFull(SceneObject jar)
     {
         var glass = jar.Find(Glass);
-        return glass != null && glass.Find(Number) == null;
+        return glass != null && (glass.Find(Number) == null || jar.CountOf(Need) == 0);
     }
 
     internal IEnumerator<Wait> Collect()
