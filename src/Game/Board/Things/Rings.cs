@@ -130,8 +130,13 @@ public sealed partial class Rings : ThingOnBoard
         var sounds = GamePlaySounds.instance;
         // The last sweets have to land first.
         yield return Wait.Seconds(1.5f);
-        EffectInFront(ring, "box ribbon");
-        ring.ShowPart("ribbon", false);
+        if (ring.Part("ribbon") is { } ribbon)
+        {
+            var bow = new Vector3(0, 0.54f, 0);
+            ParticleSpawner.ParticlePool.Spawn("box ribbon", position: ribbon.ToWorld(bow) - Vector3.UnitZ);
+            ribbon.Require<SpriteView>().DoFade(0, 0.2f).SetEase(Ease.Linear);
+        }
+
         yield return Wait.Seconds(0.5f);
 
         ring.Require("box").SetLayer(InterfaceLayer, withChildren: true);
@@ -153,7 +158,7 @@ public sealed partial class Rings : ThingOnBoard
         yield return Wait.Seconds(1);
 
         StartClip(sounds.partyModeCakeCollect);
-        Destroy(ring);
+        ring.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(ring));
         cake.DoScale(0.7f, 0.5f).SetEase(Ease.Linear);
         if (IconOf(OrderId.Ring) is not { } icon)
         {
@@ -161,7 +166,7 @@ public sealed partial class Rings : ThingOnBoard
             yield break;
         }
 
-        var end = icon.Position + new Vector3(0, 0.5f, 0);
+        var end = icon.Position + new Vector3(0, 0.1f, 0);
         SendToGoal(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed => StartRoutine(cakeCollect(landed)));
         yield return Wait.Seconds(0.4f);
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
