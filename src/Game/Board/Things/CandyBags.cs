@@ -277,6 +277,7 @@ public sealed class CandyBags : ThingOnBoard
             foreach (var part in look.Children) Destroy(part);
         StartClip(GamePlaySounds.instance.CandybagGoingInTeleportSound);
         if (exit.Find("mask") is { } mask) bag.DoMoveY(mask.Position.Y, 0.5f);
+        bag.DoScale(0.05f, 0.45f).SetEase(Ease.InQuad);
         yield return Wait.Seconds(0.1f);
         if (exit.Find("twister_collect") is { } flash) StartRoutine(teleportFlash(flash));
         yield return Wait.Seconds(0.4f);
