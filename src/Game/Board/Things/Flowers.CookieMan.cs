@@ -41,19 +41,19 @@ public sealed partial class Flowers
             .SetEase(Ease.Linear).OnComplete(() => StartRoutine(AftercookieManAnimation(man, icon)));
     }
 
-    /// <summary>It hops for joy and dances beside its goal for a while. Number, win and the next move don't wait for it.</summary>
+    /// <summary>It hops for joy below its goal and jumps in. Number, win and the next move don't wait for it.</summary>
     private IEnumerator<Wait> AftercookieManAnimation(SceneObject Cookieman, SceneObject icon)
     {
-        const float hop = 0.5f, jump = 0.45f, dance = 5;
+        const float hop = 0.5f, height = 0.2f, jump = 0.45f;
         yield return Wait.Seconds(0.5f);
         if (Cookieman == null) yield break;
         var ground = Cookieman.Position.Y;
         Trigger(Cookieman, "CookieKid", "hop");
-        Cookieman.DoMoveY(ground + hop, hop).SetEase(Ease.Linear);
+        Cookieman.DoMoveY(ground + height, hop).SetEase(Ease.Linear);
         Cookieman.DoMoveY(ground, hop).SetDelay(hop).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.1f);
         StartClip(GamePlaySounds.instance.cookieManJump);
-        yield return Wait.Seconds(1 + dance - 2 * jump);
+        yield return Wait.Seconds(1);
         Trigger(Cookieman, "CookieKid", "jump");
         yield return Wait.Seconds(jump);
         if (Cookieman == null || icon == null) yield break;
