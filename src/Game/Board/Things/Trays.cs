@@ -34,6 +34,9 @@ public sealed class Trays : ThingOnBoard
     /// <summary>Units that a tray takes, and those that fill one of its four quarters.</summary>
     private const int Units = 12, QuarterUnits = 3;
 
+    /// <summary>Of the drops of a match, and of the large one that they become.</summary>
+    private const float GatheredSize = 1.2f;
+
     /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
     private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
 
@@ -163,7 +166,7 @@ public sealed class Trays : ThingOnBoard
         GoalFlights.ResetCopy(drop);
         SetPicture(drop, "water-drop");
         drop.SetLayer(FlightLayer, withChildren: true);
-        drop.LocalScale = new Vector3(1.1f);
+        drop.LocalScale = new Vector3(GatheredSize);
         StartClip(getSound("EggTraySounds", "egg_fly"), 0.4f);
         yield return Wait.Seconds(0.5f);
         drop.DoScale(1.5f, 0.3f).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, 0.3f).SetEase(Ease.Linear));
@@ -175,16 +178,16 @@ public sealed class Trays : ThingOnBoard
     /// <summary>The water drops of a match run together on their way to the tray.</summary>
     private IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
     {
-        var dip = new Vector3(0, 0.2f, 0);
         foreach (var cell in MatchedBlocks)
         {
             if (!HoldsKind(cell, ObjectKind.WaterDrop)) continue;
             cell._Candy!.SetActive(false);
-            var drop = ParticleSpawner.ParticlePool.Spawn("Egg",
-                position: cell._Block.Position - dip - new Vector3(0, 0, 0.1f));
+            var drop = ParticleSpawner.ParticlePool.Spawn("Egg", position: cell._Block.Position - new Vector3(0, 0, 0.1f));
             if (drop == null) continue;
-            drop.LocalScale = new Vector3(1.2f);
-            Fly(drop, block._Block.Position - dip, 0.4f, Ease.Linear, ParticleSpawner.ParticlePool);
+            drop.LocalScale = Vector3.One;
+            drop.DoScale(GatheredSize, 0.2f).SetEase(Ease.OutSine);
+            // Until the large one is there.
+            Fly(drop, block._Block.Position, 0.5f, Ease.Linear, ParticleSpawner.ParticlePool);
         }
 
         yield return Wait.Frame;
