@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
@@ -46,6 +47,37 @@ public sealed class TurnTests : BoardTest
         board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
         Stage.Run(3);
         Assert.Equal(29, GamePlayUI.instance.moveCount);
+    }
+
+    /// <summary>One leaves, the others move on, and a new one comes: no cell is ever empty.</summary>
+    [Fact]
+    public void All_sweets_of_a_belt_move_together()
+    {
+        var board = Build("1 2 3 4 / 3 4 1 2 / 2 1 4 3\nset MovingMode 0\nset swipeRowId 1\nset swipeRowDirection 1\nset swipeRowInterval 1");
+        List<SceneObject?> before = [.. board.Grid.Rows[1].Select(cell => cell._Candy)];
+        board.StartRoutine(board.Conveyors.RunBelts());
+        while (At("1,3")._Candy == before[3])
+        {
+            Assert.Equal(before, board.Grid.Rows[1].Select(cell => cell._Candy));
+            Stage.Step();
+        }
+
+        Assert.Equal(before[..3], board.Grid.Rows[1].Skip(1).Select(cell => cell._Candy));
+        Assert.True(At("1,0")._Candy != null);
+        Stage.Run(0.25f);
+        Assert.Equal(Vector3.One, At("1,0")._Candy!.LocalScale);
+    }
+
+    [Fact]
+    public void A_monster_that_steps_into_a_match_arrives_before_it_is_taken()
+    {
+        var board = Build("3 2:39 1 / 2 4 2 / 1 3 4 / 4 1 3");
+        var monster = At("0,1")._Candy!;
+        board.StartRoutine(board.JellyMonsters.MoveMovingObject());
+        Stage.Step();
+        Assert.Equal(monster, At("1,1")._Candy);
+        while (At("1,1")._Candy == monster) Stage.Step();
+        Assert.Equal((1, At("1,1")._Block.Position.Y), (board.JellyMonsters.movingObjectCounter, monster.Position.Y));
     }
 
     [Fact]

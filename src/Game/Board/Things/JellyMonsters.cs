@@ -108,6 +108,7 @@ public sealed class JellyMonsters : ThingOnBoard
                 copy.SetLayer(FlightLayer, withChildren: true);
                 Trigger(copy, BodyOf(walksDown), "hit");
                 GrowInFlight(copy);
+                _Candy.RemovePart(Walker);
             }
 
             StartClip(GamePlaySounds.instance.jellyMonCollect, 0.2f);
@@ -158,7 +159,7 @@ public sealed class JellyMonsters : ThingOnBoard
         saucer.ShowPart("jelly_monster_in", false);
         saucer.ShowPart("jelly_monster_in", true);
         LightSaucer(saucer, false);
-        monster.DoMoveY(saucer.Position.Y, 0.5f);
+        monster.DoMoveY(saucer.Position.Y, 0.1f);
         StartClip(sounds.jellyMonGoInRocket);
 
         var flying = Templates.Load("Prefabs/GamePlay/jelly_monster_go")!.Spawn(Object);
@@ -166,15 +167,16 @@ public sealed class JellyMonsters : ThingOnBoard
         flying.Position = saucer.Position with { Z = -11 };
         var rocket = flying.Require("rocket");
         var passenger = rocket.Require((walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(monster.Colour()));
-        passenger.SetActive(true);
         flying.DoMove(PlayCentre with { Z = -11 }, 0.75f).SetDelay(0.5f).SetEase(Ease.InOutSine);
         flying.DoScale(1, 0.75f).SetDelay(0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.1f);
 
         Forget(monster);
-        ClearCell(cell, monster, shrinks: false);
+        ClearCell(cell, monster);
         saucer.LocalScale = new Vector3(0, 0, 1);
-        yield return Wait.Seconds(0.8f);
+        yield return Wait.Seconds(0.1f);
+        passenger.SetActive(true);
+        yield return Wait.Seconds(0.7f);
         rocket.Require<StateAnimator>().Enabled = true;
         yield return Wait.Seconds(0.1f);
         Trigger(passenger, BodyOf(walksDown), "longLaugh");
@@ -276,6 +278,8 @@ public sealed class JellyMonsters : ThingOnBoard
 
         foreach (var monster in laughing) TriggerMonster(monster, "laugh");
         if (laughing.Count > 0) StartClip(GamePlaySounds.instance.jellyMonLaugh, 0.2f);
+        // What matches now would be taken before it has arrived.
+        if (affectedBlockTemp.Exists(cell => MatchFinder.Peek(cell).Count > 0)) yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
     }
 
