@@ -91,9 +91,11 @@ public sealed partial class Creatures : ThingOnBoard
         {
         }
 
-        internal abstract void ShowLanding(GamePlay board, SceneObject creature);
+        internal virtual void ShowLanding(GamePlay board, SceneObject creature)
+        {
+        }
 
-        internal virtual void Settle(SceneObject creature)
+        internal virtual void Settle(GamePlay board, SceneObject creature)
         {
         }
     }
@@ -226,6 +228,7 @@ public sealed partial class Creatures : ThingOnBoard
         behaviour.Jump(creature, endBlock);
         creature.SetCount("moveCounter", (creature.CountOf("moveCounter") ?? 0) + 1);
         Board.Surprises.generateAsPerPro(startBlock, Digits(creature.CountOf(CreatureType) ?? BadBug));
+        if (startBlock._Candy != null) GrowBehind(startBlock._Candy);
         behaviour.ShowTakeOff(Board, creature, start);
         Board.Spiders.StopLaughing();
         AddPoints(behaviour.JumpPoints, startBlock);
@@ -238,10 +241,18 @@ public sealed partial class Creatures : ThingOnBoard
         if (!IsAt(endBlock)) yield break;
         behaviour.ShowLanding(Board, creature);
         yield return Wait.Seconds(1);
-        if (IsAt(endBlock)) behaviour.Settle(creature);
+        if (IsAt(endBlock)) behaviour.Settle(Board, creature);
 
         // Beaten meanwhile, the object may be another sweet already.
         bool IsAt(BlockManager cell) => creature != null && cell._Candy == creature && creature.IsKind(ObjectKind.Bug);
+    }
+
+    /// <summary>What a creature leaves appears when it is on its way: before, it would cover the creature.</summary>
+    private static void GrowBehind(SceneObject left)
+    {
+        var size = left.LocalScale;
+        left.LocalScale = new Vector3(0, 0, 1);
+        left.DoScale(size, 0.3f).SetDelay(0.25f).SetEase(Ease.OutSine);
     }
 
     /// <summary>Of those that jump together one is heard.</summary>
