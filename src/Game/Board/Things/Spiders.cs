@@ -77,7 +77,7 @@ public sealed class Spiders : ThingOnBoard
         internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
         {
             if (spiderSounds.instance != null) board.StartClip(spiderSounds.instance.spiderDeath);
-            yield return Wait.Seconds(1.5f);
+            yield return Wait.Seconds(0.8f);
             board.Creatures.destroyBug(figure);
         }
 
@@ -95,7 +95,7 @@ public sealed class Spiders : ThingOnBoard
             if (SpiderIn(creature) is var spider && spider != null) spider.spiderJumpAnimations(spiderScript.Land);
         }
 
-        internal override void Settle(SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
+        internal override void Settle(GamePlay board, SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
     }
 
     /// <summary>More for several that were beaten in one move.</summary>
