@@ -112,7 +112,7 @@ public sealed class Frogs : ThingOnBoard
     private IEnumerator<Wait> SwipeRock(BlockManager startBlock, BlockManager endBlock, int way)
     {
         var frog = startBlock._Candy!;
-        frog.LocalPosition = frog.LocalPosition with { Z = -0.0002f };
+        frog.LocalPosition = frog.LocalPosition with { Z = -0.1f };
         frog.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
         if (frog.Find("Frog_Spring") is { } spring && spring.Get<s_frogAnimation>() is var moves && moves != null)
         {
@@ -145,7 +145,14 @@ public sealed class Frogs : ThingOnBoard
         Board.IceBags.Forget(displaced);
         Board.CandyBags.Forget(displaced);
         Board.JellyMonsters.Forget(displaced);
-        StartRoutine(RecycleThisCandy(displaced));
+        StartRoutine(RecycleLater(displaced));
+    }
+
+    /// <summary>It lies there until the frog comes down on it.</summary>
+    private IEnumerator<Wait> RecycleLater(SceneObject displaced)
+    {
+        yield return Wait.Seconds(0.35f);
+        yield return StartRoutine(RecycleThisCandy(displaced));
     }
 
     /// <summary>A frog that has jumped upwards stands in the way of what would fall into its old cell.</summary>
