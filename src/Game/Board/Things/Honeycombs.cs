@@ -165,18 +165,12 @@ public sealed class Honeycombs : ThingOnBoard
         shapedHCCounter++;
         AddPoints(1000, sh._ShapeBlocks[0]);
         if (LookOf(sh) is { } look)
-        {
-            foreach (var part in look.Children)
-            {
-                if (part.Name.Contains("shape"))
-                    ParticleSpawner.ParticlePool.Spawn("shaped_honey_break_" + Digits(sh._Color), position: part.Position - new Vector3(0, 0, 6));
-                part.SetActive(false);
-            }
-        }
+            foreach (var part in look.Children) part.SetActive(false);
 
         foreach (var cell in sh._ShapeBlocks)
         {
             block.Add(cell);
+            EffectOver(cell, "shaped_honey_break_" + Digits(sh._Color), 6);
             ClearCell(cell, cell._Candy, shrinks: false);
         }
     }
