@@ -26,7 +26,7 @@ public partial class ReadHelp
         (161, "IngArrow", float.NaN, float.NaN),
         (281, "ring", -2, -1),
         (346, "popsicle", -2, -0.9f),
-        (346, "health", -2.1f, -0.905f),
+        (346, "health", -2.1f, -2),
         (381, "bigBomb", -2, -0.9f),
         (421, "worms", -2, -0.001f),
         (481, "cone", -2, -0.9f),
