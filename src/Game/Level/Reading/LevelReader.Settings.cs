@@ -29,6 +29,7 @@ public partial class LevelReader
         Board.LevelClock.Read(document);
         UserProfile.instance.ComboPowerRewardedMoves = MovesOfCombo();
         if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves", false);
+        if (Screen.Object.Get<SetGamePlayUIHardLevel>() is var look && look != null) look.SetUI();
         if (!Board.LevelClock.CountsMoves)
         {
             Screen.updateMovesCountText(Board.LevelClock.SecondsLeft, false);
