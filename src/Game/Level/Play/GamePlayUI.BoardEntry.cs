@@ -73,8 +73,8 @@ public partial class GamePlayUI
 
     private static IEnumerable<SceneObject> PartsOf(BlockManager cell)
     {
-        if (cell._BlockInnerSprite != null) yield return cell._BlockInnerSprite.Object;
-        if (cell._BlockOuterSprite != null) yield return cell._BlockOuterSprite.Object;
+        foreach (var part in cell._Block.Children)
+            if (Spotlight.HiddenCellParts.Contains(part.Name)) yield return part;
         if (cell._Candy != null) yield return cell._Candy;
     }
 
