@@ -22,6 +22,7 @@ WonWindow stretch
   rays center size=1500,1500
     + ImageView sprite=window-rays color=#ffffff66 takesTouches=false
     + PreparedTween autoPlay kind=Turn amount=360 isRelative wholeTurn time=60 ease=Linear loops=-1
+    + PreparedTween id=0 kind=Fade amount=0 isFrom time=0.3 ease=Linear
   confetti inactive center size=1,1
     + ParticleView effect="level complete"
   # She cheers on top of the window. In a wide one there is no room for her.

@@ -54,7 +54,7 @@ GamePlay stretch
         + ClickSwap
         MaskObject
         BlackBG inactive layer=8 scale=40
-          + SpriteView sprite=BlackBg sortingOrder=5
+          + SpriteView sprite=BlackBg sortingOrder=5 color=#00000000
           + FadeAlpha
         use GamePlay/Board name=Board
 

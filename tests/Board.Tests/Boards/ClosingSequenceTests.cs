@@ -108,7 +108,7 @@ public sealed class ClosingSequenceTests : BoardTest
             var time = Clock.Utc;
             Skip();
             Assert.True(board.ClosingSequence.IsOver && board.ClosingSequence.IsSkipped);
-            Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(0.2));
+            Assert.True(Clock.Utc - time < TimeSpan.FromSeconds(0.4));
         }
 
         RunToEnd();
@@ -120,6 +120,9 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area");
         Stage.Run(0.1f);
+        // It gets dark before anything is left out.
+        Assert.False(board.ClosingSequence.IsSkipped);
+        Stage.Run(0.2f);
     }
 
     [Fact]

@@ -29,6 +29,9 @@ public sealed partial class ClosingSequence : PartOfBoard
 
     private bool isVictoryAnimRunning, skipedLevelCompleteProcess;
 
+    /// <summary>The player has seen enough: it gets dark, and the rest is not shown.</summary>
+    private bool isSkipWished;
+
     public bool IsOver => sugerCrushComplete;
 
     /// <summary>"You win!" is still to be seen.</summary>
@@ -172,10 +175,27 @@ public sealed partial class ClosingSequence : PartOfBoard
 
     // ---- Skipping and the end ----
 
+    private const float FinalDarkness = 0.95f;
+
     private static void OpenSkipScreen(GamePlayUI screen)
     {
         var skip = StackManager.instance.SpawnUIScreen(SkipScreen);
         if (skip != null) skip.SetParent(screen.Object, keepWorldTransform: false);
+    }
+
+    /// <summary>First it gets dark. Otherwise the board would be another one from one picture to the next.</summary>
+    internal void Skip()
+    {
+        if (isSkipWished) return;
+        isSkipWished = true;
+        GamePlayUI.instance!.Darken(FinalDarkness, hidesAll: true);
+        StartRoutine(SkipInTheDark());
+    }
+
+    private IEnumerator<Wait> SkipInTheDark()
+    {
+        yield return Wait.Seconds(GamePlayUI.DarkeningTime);
+        SkipClosingSequence();
     }
 
     /// <summary>
@@ -217,27 +237,30 @@ public sealed partial class ClosingSequence : PartOfBoard
         endLevelCompleteLoop();
         var screen = GamePlayUI.instance!;
         InputController.instance.DisableInput();
-        Board.Specials.StandInTheDark();
-        if (screen.BlackBG != null)
+        screen.Darken(FinalDarkness, hidesAll: isSkipWished);
+        yield return Wait.Seconds(GamePlayUI.DarkeningTime);
+        if (!isSkipWished)
         {
-            screen.BlackBG.LocalPosition = new Vector3(0, 0, -5);
-            screen.BlackBG.FadeInAlpha(0.2f, 0.95f);
+            ShowVictory(screen, last);
+            yield return Wait.Seconds(last);
         }
 
-        yield return Wait.Seconds(0.2f);
+        InputController.instance.EnableInput();
+        isVictoryAnimRunning = false;
+    }
+
+    private void ShowVictory(GamePlayUI screen, float time)
+    {
         var canvas = GameUIController.instance.UICanvas;
         var victory = ParticleSpawner.ParticlePool.Spawn("you_win_animation", canvas == null ? screen.Object : canvas);
         if (victory != null)
         {
             victory.LocalScale = Vector3.One;
             victory.AnchoredPosition3 = new Vector3(0, 0, -600);
-            ParticleSpawner.ParticlePool.Despawn(victory, last);
+            ParticleSpawner.ParticlePool.Despawn(victory, time);
         }
 
         StartClip(GamePlaySounds.instance.youWinAnimationSound);
-        yield return Wait.Seconds(last);
-        InputController.instance.EnableInput();
-        isVictoryAnimRunning = false;
     }
 
     private float fValue(float f) => f / 255;

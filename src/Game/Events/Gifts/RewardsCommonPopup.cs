@@ -97,12 +97,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
     private IEnumerator<Wait> SendMoves()
     {
         var screen = GamePlayUI.instance;
-        if (screen != null && screen.BlackBG != null)
-        {
-            screen.BlackBG.LocalPosition = new Vector3(0, 0, -5);
-            screen.BlackBG.FadeInAlpha(0.2f, 0.75f);
-        }
-
+        if (screen != null) screen.Darken();
         if (IconOf(GameRewardType.ThreeMove) is { } icon && screen != null && screen.txtMoves != null)
         {
             icon.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(GamePlayUI.IsTimed);

@@ -13,6 +13,9 @@ public partial class GamePlay
         const float pause = 0.6f, growing = 0.25f, shrinking = 0.45f;
         InputController.instance.DisableInputForDelay(pause + growing + shrinking);
         obj.ShowPart("Ray", true);
+        // Dark since the loss, and until the moves are there.
+        if (GamePlayUI.instance != null) GamePlayUI.instance.Darken();
+        StackManager.DrawAbove(obj, 0);
         StartClip(GamePlaySounds.instance.MovesGoingUpSound);
         yield return Wait.Seconds(pause);
         var screen = GamePlayUI.instance;

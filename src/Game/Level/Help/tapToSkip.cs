@@ -39,6 +39,6 @@ public sealed class tapToSkip : Component
     public void tapProcess()
     {
         var board = GamePlay.instance;
-        if (board != null && !board.ClosingSequence.IsSkipped) board.ClosingSequence.SkipClosingSequence();
+        if (board != null) board.ClosingSequence.Skip();
     }
 }

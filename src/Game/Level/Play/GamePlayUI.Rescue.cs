@@ -14,6 +14,9 @@ public partial class GamePlayUI
     private const int MovesForVideo = 3, MostCountedRescues = 6;
     private const float MovesStep = 0.12f;
 
+    /// <summary>So long the offer that was taken still hides the middle of the board.</summary>
+    private const float WindowClosing = 0.25f;
+
     public void OpenRescueScreen()
     {
         Show(freeMovesButton, false);
@@ -69,8 +72,7 @@ public partial class GamePlayUI
         level.levelResultCalled = false;
         StackManager.instance.Close(window);
         PlayGamePlayMusic();
-        ShowPowerPanel();
-        ShowSettingPanel();
+        UpdateBottomPanelPosition();
         MatchIndicator.PauseHints();
         MatchIndicator.ResumeHints();
     }
@@ -98,14 +100,14 @@ public partial class GamePlayUI
         if (IsTimed)
         {
             GamePlay.instance!.TimesAndMoves.CreditMoves(movesCount);
-            yield return StartRoutine(ShowExtraMoves(movesCount));
+            yield return StartRoutine(ShowExtraMoves(movesCount, WindowClosing));
             yield break;
         }
 
         var (board, from) = (GamePlay.instance, Math.Max(moveCount, 0));
         moveCount = from + movesCount;
         totalMoves = Math.Max(totalMoves, 0) + movesCount;
-        yield return StartRoutine(ShowExtraMoves(movesCount));
+        yield return StartRoutine(ShowExtraMoves(movesCount, WindowClosing));
         for (var shown = from + 1; shown <= from + movesCount && board != null && txtMoves != null; shown++)
         {
             updateMovesCountText(shown, false);
@@ -125,6 +127,7 @@ public partial class GamePlayUI
         var reward = window == null ? null : window.Get<RewardsCommonPopup>();
         if (reward == null) return false;
         StackManager.instance.PopScreeen();
+        Darken();
         StartRoutine(HandOver());
         return true;
 

@@ -6,6 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Extra moves show themselves over the dark board and fly to the counter. Against the clock they are seconds.</summary>
 public partial class GamePlayUI
 {
+    internal const float DarkeningTime = 0.2f;
+
     /// <summary>The badge and the rays behind it.</summary>
     private readonly List<SceneObject> movesShow = [];
 
@@ -19,21 +21,24 @@ public partial class GamePlayUI
         if (board != null && !board.gameComplete && !board.gameOver) board.TimesAndMoves.CreditMoves(movesCount);
     }
 
-    private IEnumerator<Wait> ShowExtraMoves(int movesCount)
+    /// <param name="delay">Until the badge begins to grow. It is full-grown at the same time.</param>
+    private IEnumerator<Wait> ShowExtraMoves(int movesCount, float delay = 0)
     {
         using var hold = GamePlay.instance!.Busy.For("extra moves");
         EndMovesShow();
-        if (GamePlay.instance != null) GamePlay.instance!.Specials.StandInTheDark();
-        if (BlackBG != null)
-        {
-            BlackBG.LocalPosition = new Vector3(0, 0, -5);
-            BlackBG.FadeInAlpha(0.2f, 0.75f);
-        }
-
+        Darken();
         var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: GamePlay.PlayCentre with { Z = -7 });
         if (badge != null)
         {
             movesShow.Add(badge);
+            badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
+            badge.LocalScale = Vector3.Zero;
+        }
+
+        Object.audio_playOneShot(GamePlaySounds.instance.Boost_MoveAdd);
+        if (delay > 0) yield return Wait.Seconds(delay);
+        if (badge != null)
+        {
             if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: GamePlay.PlayCentre with { Z = -6.9f }) is { } rays)
             {
                 // In front of the darkness, too.
@@ -41,13 +46,10 @@ public partial class GamePlayUI
                 movesShow.Add(rays);
             }
 
-            badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
-            badge.LocalScale = new Vector3(0.1f);
-            badge.DoScale(1.2f, 0.5f).SetEase(Ease.OutBack);
+            badge.DoScale(1.2f, 0.5f - delay).SetEase(Ease.OutBack);
         }
 
-        Object.audio_playOneShot(GamePlaySounds.instance.Boost_MoveAdd);
-        yield return Wait.Seconds(1);
+        yield return Wait.Seconds(1 - delay);
         Object.audio_playOneShot(GamePlaySounds.instance.MovesGoingUpSound);
         if (badge != null && txtMoves != null)
         {
@@ -60,6 +62,17 @@ public partial class GamePlayUI
         EndMovesShow();
         Object.audio_playOneShot(GamePlaySounds.instance.MovesAddAnimationSound);
         if (txtMoves != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: txtMoves.Object.Position with { Z = -8 });
+    }
+
+    /// <summary>Darkens the board. What has darkened it already goes on without a bright moment between them.</summary>
+    /// <param name="hidesAll">Also what flies above the usual darkness.</param>
+    internal void Darken(float opacity = 0.75f, bool hidesAll = false)
+    {
+        if (GamePlay.instance != null) GamePlay.instance.Specials.StandInTheDark();
+        if (BlackBG == null) return;
+        BlackBG.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
+        BlackBG.LocalPosition = new Vector3(0, 0, -5);
+        BlackBG.FadeInAlpha(DarkeningTime, opacity);
     }
 
     /// <summary>Also when the level is left meanwhile.</summary>

@@ -9,16 +9,17 @@ public sealed class FadeAlpha : Component
 
     private SpriteView? Picture => Object.Get<SpriteView>();
 
+    /// <summary>Begins with what is there: what is dark already stays so.</summary>
     public void FadeInAlpha(float time, float AlphaValue)
     {
-        var picture = Picture;
-        if (picture != null) picture.Alpha = 0;
-        Fade(AlphaValue, time);
+        CancelCalls(nameof(DeactivateObject));
+        Fade(AlphaValue, time, Ease.OutQuad);
     }
 
     public void FadeOutAlpha(float time, float delay, bool Destroytransform)
     {
-        Fade(0, time);
+        // Slowly at first: another darkness may be coming in its place.
+        Fade(0, time, Ease.InQuad);
         if (Destroytransform) Destroy(Object, time + delay);
         else CallLater(nameof(DeactivateObject), time + delay + 0.1f);
     }
@@ -31,10 +32,10 @@ public sealed class FadeAlpha : Component
         if (picture != null) picture.Color = Color.Clear;
     }
 
-    private void Fade(float alpha, float time)
+    private void Fade(float alpha, float time, Ease ease)
     {
         fade?.Kill();
         var picture = Picture;
-        if (picture != null) fade = picture.DoFade(alpha, time);
+        if (picture != null) fade = picture.DoFade(alpha, time).SetEase(ease);
     }
 }

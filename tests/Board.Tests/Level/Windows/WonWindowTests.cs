@@ -41,6 +41,13 @@ public sealed class WonWindowTests : WindowPlayTest
                 Stage.SetFocus(hasFocus);
                 Assert.True(GamePlayUI.MayClose());
             }));
+        Assert.Equal(watched, ResultOf("Eve", () =>
+        {
+            Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+            Play.ClosingSequence.Skip();
+            Stage.Run(0.1f);
+            Assert.True(GamePlayUI.MayClose());
+        }));
     }
 
     private (int Stars, int Score) ResultOf(string player, Action end)
