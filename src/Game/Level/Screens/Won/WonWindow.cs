@@ -167,7 +167,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
         ResetStar();
         yield return Wait.Seconds(BeforeStars);
         SceneObject?[] places = [star1, star2, star3];
-        foreach (var place in places.Take(levData is { } record ? Math.Clamp(record.LevelStar, 1, places.Length) : 1))
+        foreach (var place in places.Take(Math.Clamp(LevelComplete.win?.Stars ?? 1, 1, places.Length)))
         {
             if (StarOf(place) is not { } star) continue;
             star.FadeIn(0.15f);
