@@ -98,6 +98,8 @@ public sealed class LevelFlowTests : StageTest
         var last = Play.Grid.Last._Candy!;
         MatchIndicator.PauseHints();
         Assert.Equal(0, last.LocalScale.X);
+        GamePlayInput.instance!.swipeChecking(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
+        Assert.True(InputController.canInput, "sweets are swapped that nobody sees yet");
         for (var end = Stage.Time + 2; Stage.Time < end;) Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 
@@ -445,6 +447,9 @@ public sealed class LevelFlowTests : StageTest
         Stage.Run(9);
         Win(stars: 1, score: 400);
         Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, GameProcess.TotalLevelScore, GameProcess.isHighScore));
+        // The result shows those of this play.
+        Stage.Run(3);
+        Assert.Single(StackManager.instance.PeekScreen()!.GetAllBelow<ImageView>(), picture => picture is { Object: { Name: "star-active", ActiveInTree: true } });
     }
 
     [Fact]

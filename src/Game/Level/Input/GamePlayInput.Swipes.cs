@@ -113,7 +113,7 @@ public partial class GamePlayInput
     /// <summary>Starts a swap, or shows why there is none.</summary>
     public void swipeChecking(BlockManager? startBlock, BlockManager? endBlock)
     {
-        if (startBlock is null || endBlock is null || !startBlock.IsPlayable || !endBlock.IsPlayable) return;
+        if (startBlock is null || endBlock is null || !startBlock.IsPlayable || !endBlock.IsPlayable || !IsSeen(startBlock) || !IsSeen(endBlock)) return;
         if (CanSwap(startBlock, endBlock))
         {
             var board = GamePlay.instance!;
@@ -127,6 +127,9 @@ public partial class GamePlayInput
 
         if (startBlock._Candy != null && startBlock._Candy.IsKind(ObjectKind.IceCreamCup)) Shake(startBlock._Candy);
     }
+
+    /// <summary>As a level opens, sweets can be moved before they have popped up. Nobody wants to move what he doesn't see.</summary>
+    private static bool IsSeen(BlockManager cell) => cell._Candy == null || cell._Candy.LocalScale.X > 0;
 
     /// <summary>The gate of all touches on the board.</summary>
     private static bool TakesTouches => GamePlayUI.instance != null && GamePlayUI.instance.TakesTouches;
