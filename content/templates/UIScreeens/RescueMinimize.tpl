@@ -6,8 +6,9 @@ RescueMinimize stretch
     + Button click=TapOnGamePlayScreen pressedLook=false
   # Over the number of the level: the board reaches further down in a wide window.
   use Interface/Placed name=note ap=0.5,0 al=0.5,0 p=60,124 l=0,44 sp=380,72 sl=380,72
+    # Not before the offer has gone.
     + GroupAlpha
-    + PreparedTween autoPlay kind=Fade amount=0 isFrom time=0.2
+    + PreparedTween autoPlay kind=Fade amount=0 isFrom time=0.2 delay=0.25
     + PreparedTween autoPlay kind=Scale to=1.04,1.04,1 time=0.7 ease=InOutSine loops=-1 loopKind=PingPong
     + ImageView sprite=counter takesTouches=false
     text stretch margin=24,4,24,8

@@ -43,6 +43,12 @@ public sealed partial class Girl_Character : Component
         if (instance != null) instance.Object.GetOrAdd<GroupAlpha>().DoFade(isHidden ? 0 : 1, MoveTime);
     }
 
+    /// <summary>She steps aside for a window that shows her.</summary>
+    internal static void HideFor(SceneObject window)
+    {
+        if (window.GetAllBelow<ImageView>().Any(picture => picture.Sprite == "girl-sad" && picture.Object.ActiveInTree)) SetHidden(true);
+    }
+
     // ---- What the level tells her ----
 
     public void StartAfraidAnimation()
@@ -79,6 +85,7 @@ public sealed partial class Girl_Character : Component
 
     public void OnRescueComplete()
     {
+        SetHidden(false);
         AfraidCount = IdleCount = 0;
         WaitForPlayer(7);
         Play("Sad_To_Idle");

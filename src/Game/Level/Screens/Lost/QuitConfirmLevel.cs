@@ -22,6 +22,11 @@ public sealed class QuitConfirmLevel : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
+    void IWindow.OnClosed()
+    {
+        if (!isQuittingGame) Girl_Character.SetHidden(false);
+    }
+
     protected override void OnEnable()
     {
         isQuittingGame = false;
@@ -30,6 +35,7 @@ public sealed class QuitConfirmLevel : Component, IWindow
             && TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5)) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         ShowCrown();
         if (LifeController.instance != null && !LifeController.instance.HasCostLife) ShowFree();
+        Girl_Character.HideFor(Object);
     }
 
     /// <summary>No life is lost.</summary>

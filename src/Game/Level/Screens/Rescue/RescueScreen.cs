@@ -47,11 +47,11 @@ public sealed partial class RescueScreen : Component, IWindow
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Spin_Timer.Ticked += OnSpinTimer;
         Screen.isRescueDone = false;
-        Girl_Character.SetHidden(true);
         InputController.instance.DisableInputForDelay(OpeningTime);
         if (LifeButton != null) LifeButton.SetActive(LifeController.instance != null && LifeController.instance.livesCount < 1);
         SetEventData();
         SetContent();
+        Girl_Character.HideFor(Object);
         SetSpinUI();
         SetPosition();
         StartRoutine(ChangeMusic());
@@ -69,7 +69,6 @@ public sealed partial class RescueScreen : Component, IWindow
         AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         Spin_Timer.Ticked -= OnSpinTimer;
-        Girl_Character.SetHidden(false);
     }
 
     private static string ScreenName => TournamentManager.Instance.CurrentActiveTournaments is var running && UserProfile.RunningEvent.Length == 0 ? "rescue"
@@ -191,6 +190,7 @@ public sealed partial class RescueScreen : Component, IWindow
         Object.Name = nameof(RescueMinimize);
         StackManager.instance.Close(Object);
         StackManager.instance.SpawnUIScreen(nameof(RescueMinimize));
+        Girl_Character.SetHidden(false);
     }
 
     // ---- Making room for another window ----
