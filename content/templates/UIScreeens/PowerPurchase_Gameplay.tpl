@@ -28,5 +28,6 @@ PowerPurchase_Gameplay stretch
             + ImageView sprite=ribbon-tag-red takesTouches=false
             txt_offer stretch margin=16,0,16,4
               + TextView fontSize=24 smallestSize=15 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
-  use Interface/Purse topright pos=-120,-50
+  # Where the shop has it: whoever has too few coins goes there and back.
+  use Interface/Purse topleft pos=130,-52
     + GameCurrency txtCurrency=value

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public partial class GamePlayUI
 {
     private const float TapTime = 0.5f, PulseDelay = 2, PulseTime = 3, PulsePause = 5, ShineTime = 0.2f;
-    private const string Rays = "Image-rays", Dots = "Image-dots";
+    private const string Rays = "Image-rays", Dots = "Image-dots", CountOfPower = "power-count-bg/count";
 
     /// <summary>The card that explains the armed power.</summary>
     public SceneObject? HelpForInGamePower;
@@ -67,11 +67,17 @@ public partial class GamePlayUI
         if (last != null) last.SetLastSibling();
     }
 
-    /// <param name="isfromPurchse">The new number comes with a sparkle.</param>
+    /// <param name="isfromPurchse">The new number comes a moment later, with a sparkle.</param>
     /// <param name="isFromVideo">With none left, a clip can bring one.</param>
     public void setGamePowerTextCount(int powerId, bool isfromPurchse = false, bool isFromVideo = false)
     {
         if (ButtonOf(powerId) is not { } button) return;
+        if (isfromPurchse && !isFromVideo)
+        {
+            StartRoutine(SetPowerPurchaseParticle(powerId));
+            return;
+        }
+
         var isOpen = IsUnlocked(powerId);
         // The armed one has left the bar, though not the stock.
         var isArmed = GameProcess.instance != null && GameProcess.instance!.ArmedPower == powerId && GamePlay.instance!.TaughtPower != powerId;
@@ -81,17 +87,15 @@ public partial class GamePlayUI
         button.ShowPart("power-count-bg", isOpen && count > 0);
         button.ShowPart("power-count-plus", isOpen && count < 1 && !isFromVideo);
         button.ShowPart(VideoBadge, isOpen && count < 1 && isFromVideo);
-        if (button.Find("power-count-bg/count") is not { } label) return;
-        if (isfromPurchse && !isFromVideo) StartRoutine(SetPowerPurchaseParticle(label, count));
-        else label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        if (button.Find(CountOfPower) is { } label) label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
-    public IEnumerator<Wait> SetPowerPurchaseParticle(SceneObject label, int count)
+    /// <summary>The badge comes with its number, when the shop has gone.</summary>
+    public IEnumerator<Wait> SetPowerPurchaseParticle(int powerId)
     {
         yield return Wait.Seconds(0.8f);
-        Sparkle(label);
-        yield return Wait.Seconds(0.1f);
-        if (label != null) label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        setGamePowerTextCount(powerId);
+        if (ButtonOf(powerId) is { } button && button.Find(CountOfPower) is { } label) Sparkle(label);
     }
 
     private static void Sparkle(SceneObject label)
