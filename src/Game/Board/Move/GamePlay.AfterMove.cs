@@ -169,7 +169,7 @@ public partial class GamePlay
 
     private void Praise()
     {
-        if (!gameOver && shouldShowSatisfaction && !Shuffle.shuffling && !Notices.Any(notice => Object.Find(notice) != null))
+        if (!gameOver && !LevelClock.IsTimeUp && shouldShowSatisfaction && !Shuffle.shuffling && !Notices.Any(notice => Object.Find(notice) != null))
         {
             var praise = matches switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
             if (praise > 0) StartRoutine(showSatisfaction(praise));

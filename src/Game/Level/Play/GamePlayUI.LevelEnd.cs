@@ -7,6 +7,9 @@ public partial class GamePlayUI
 {
     private const float WindowLoading = 0.7f, FailDelay = 0.1f, SecondSave = 1;
 
+    /// <summary>Holds all of the level but the landscape.</summary>
+    private const string SafeArea = "SafeArea";
+
     /// <summary>The level is won. The board goes first: its result needs nothing of it.</summary>
     public void OnLevelComplete(LevelData levData)
     {
@@ -46,8 +49,9 @@ public partial class GamePlayUI
     public void OnLevelFail()
     {
         if (GameProcess.instance == null) return;
-        HideCompanions();
         HidePanels();
+        // It comes back with the next level.
+        Object.Require(SafeArea).GetOrAdd<GroupAlpha>().DoFade(0, FailDelay);
         Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.RunningEvent));
         CallLater(nameof(ShowLevelFailScreen), FailDelay);
         Darkness.StayFor(FailDelay);
@@ -64,6 +68,7 @@ public partial class GamePlayUI
             : null;
         if (window is not null) StackManager.instance.SpawnUIScreen(window, doRequireLoading: false, WindowLoading);
 
+        HideCompanions();
         var level = GameProcess.instance!;
         if (level.isRescueUsedCount >= 2 && !IsMapSpecial) NoteRescues(level.isRescueUsedCount);
         level.isRescueUsedCount = 0;
@@ -88,15 +93,7 @@ public partial class GamePlayUI
     private void HideCompanions()
     {
         Show(GirlCharacter, false);
-        Show(freePowerButton, false);
-        Show(PowerComboButton, false);
         SetLeagueProgressContainerStatus(false);
-    }
-
-    private void HidePanels()
-    {
-        HidePowerPanel();
-        HideSettingPanel();
     }
 
     private static void Save(LevelData record, string eventName) => UserProfile.instance.UpdateLevelData(record, true, eventName);

@@ -70,6 +70,8 @@ public partial class GamePlayUI
         AdMobController.OnClipReady -= OnClipReady;
         ForgetPowerOffers();
         EndMovesShow();
+        // Earlier, the pause button that is still leaving would flash up.
+        if (Object.Find(SafeArea) is { } area) Destroy(area.Get<GroupAlpha>());
         isGamePlay = enableTouchAfterGameLoading = false;
         foreach (var row in ShownBossRows) Calm(row);
         CharacterName = levelName = levelType = "";

@@ -25,12 +25,7 @@ public partial class GamePlayUI
         if (totalMoves < 0) return;
         var shown = Math.Max(moveCount - 1, 0);
         updateMovesCountText(shown, doHighLight);
-        if (shown == 0)
-        {
-            HidePowerPanel();
-            HideSettingPanel();
-        }
-
+        if (shown == 0) HidePanels();
         if (shown <= MaxMovesForVideo) OfferMoves(shown);
         if (shown is > 0 and <= MovesOfFear && Girl_Character.instance != null)
             Girl_Character.instance.StartAfraidAnimation();

@@ -44,6 +44,15 @@ public partial class GamePlayUI
     {
         ShowPowerPanel();
         ShowSettingPanel();
+        EnableGiftVideoButton();
+    }
+
+    /// <summary>Powers, pause and offers have no use any more.</summary>
+    internal void HidePanels()
+    {
+        HidePowerPanel();
+        HideSettingPanel();
+        HideOffers();
     }
 
     private void SlidePause(bool shown)

@@ -43,6 +43,11 @@ public partial class GameProcess
     {
         if (combopowerused && LevelReader.HasFewerMoves) AddTo(ComboLossesKey);
         PutArmedBack();
+        var screen = GamePlayUI.instance!;
+        // The last move has done so already; the clock runs out without one.
+        screen.HidePanels();
+        MatchIndicator.PauseHints();
+        if (GamePlayUI.IsTimed && Girl_Character.instance != null) Girl_Character.instance.OnRescue(false);
         yield return Wait.Frame;
         InputController.instance.DisableInput();
         if (GamePlay.instance != null) yield return StartRoutine(GamePlay.instance!.Score.WaitForStar());
@@ -50,7 +55,6 @@ public partial class GameProcess
         if (boss != null && boss.Object.Parent is { ActiveInTree: true }) boss.OnLevelFailAnimation();
         yield return StartRoutine(levelFailedAnim());
 
-        var screen = GamePlayUI.instance!;
         // More moves are of no use where none can be made.
         if (GamePlay.instance != null && GamePlay.instance!.noMatchCase) screen.OnLevelFail();
         else screen.OpenRescueScreen();

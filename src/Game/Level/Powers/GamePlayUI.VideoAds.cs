@@ -16,8 +16,8 @@ public partial class GamePlayUI
     /// <summary>One of the two stands beside the board: strikes, or else a power.</summary>
     public void EnableGiftVideoButton()
     {
-        // A won level has no use for them.
-        if (GamePlay.instance == null || GamePlay.instance.gameComplete || GamePlay.instance.askedOnce || !RunsLevels) return;
+        // A won or lost level has no use for them.
+        if (GamePlay.instance == null || GamePlay.instance.gameComplete || GamePlay.instance.gameOver || GamePlay.instance.askedOnce || !RunsLevels) return;
         // The video may have been loaded since the level was opened.
         if (!GameProcess.instance!.combopowerused) UserProfile.instance.isComboPowerAvailale |= UserProfile.instance.IsComboPowerAvailable();
         var hasCombo = UserProfile.instance.isComboPowerAvailale;
