@@ -46,6 +46,12 @@ internal sealed class PictureRenderer(QuadBatch batch, TexturePages pages, Pictu
 
         var picture = PictureOf(view, view.Sprite, context.Scale);
         var size = Vector2.Max(max - min, new Vector2(0.001f));
+        if (picture.Name != view.Sprite && picture.Slice.IsNone && view is { KeepAspect: false, FitDrawn: false, Fill: FillMode.None })
+        {
+            if (picture.GetStandIn(pages.Frame) is { } standIn) Cover(new Piece(standIn, context.Transform, min, max, color), size / picture.Size);
+            return;
+        }
+
         var stretch = size / picture.Size;
         if (view.FitDrawn)
         {
@@ -106,6 +112,13 @@ internal sealed class PictureRenderer(QuadBatch batch, TexturePages pages, Pictu
     }
 
     // ---- Filled, cut and sliced rectangles ----
+
+    /// <summary>Another picture than the wanted one, such as the upright form of a wide scenery, keeps its proportions: what is too much is cut off.</summary>
+    private void Cover(in Piece piece, Vector2 stretch)
+    {
+        var seen = stretch / MathF.Max(stretch.X, stretch.Y) / 2;
+        AddPart(piece, piece.Min, piece.Max, new Vector2(0.5f) - seen, new Vector2(0.5f) + seen, piece.Max);
+    }
 
     /// <summary>A bitmap stretched over a local rectangle.</summary>
     private readonly record struct Piece(TextureRegion Region, Matrix3x2 Place, Vector2 Min, Vector2 Max, Xna.Color Color)

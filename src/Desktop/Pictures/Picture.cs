@@ -63,6 +63,14 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         return last.Region;
     }
 
+    /// <summary>The largest drawing that is there. It asks for no other: the picture only stands in for one that is awaited.</summary>
+    internal TextureRegion? GetStandIn(long frame)
+    {
+        var largest = versions.Where(version => version.Region is { Page.IsGone: false }).MaxBy(version => version.Step)?.Region;
+        if (largest is not null) largest.Page.LastUsed = frame;
+        return largest;
+    }
+
     internal void DrawAhead(float pixelsPerUnit)
     {
         var step = store.StepOf(pixelsPerUnit, Size);
