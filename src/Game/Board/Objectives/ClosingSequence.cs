@@ -237,7 +237,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         endLevelCompleteLoop();
         var screen = GamePlayUI.instance!;
         InputController.instance.DisableInput();
-        screen.Darken(FinalDarkness, hidesAll: isSkipWished);
+        screen.Darken(FinalDarkness);
         yield return Wait.Seconds(GamePlayUI.DarkeningTime);
         if (!isSkipWished)
         {

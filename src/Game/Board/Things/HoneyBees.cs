@@ -166,13 +166,7 @@ public sealed class HoneyBees : ThingOnBoard
         if (Bee == null) yield break;
         var colour = Bee.TagNumber();
         var start = Bee.Position with { Y = Bee.Position.Y + rise, Z = -5 };
-        var sheet = GamePlayUI.instance == null ? null : GamePlayUI.instance.BlackBG;
-        if (sheet != null)
-        {
-            sheet.LocalPosition = new Vector3(0, 0, -5);
-            sheet.FadeInAlpha(0.3f, 0.7f);
-        }
-
+        if (GamePlayUI.instance != null) GamePlayUI.instance.Darken(0.7f, 0.3f);
         Bee.Position = Bee.Position with { Z = -5 };
         Bee.DoScale(1.5f, rise);
         Bee.DoMove(start, rise).OnComplete(() => Burst(Bee));

@@ -66,13 +66,13 @@ public partial class GamePlayUI
 
     /// <summary>Darkens the board. What has darkened it already goes on without a bright moment between them.</summary>
     /// <param name="hidesAll">Also what flies above the usual darkness.</param>
-    internal void Darken(float opacity = 0.75f, bool hidesAll = false)
+    internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
     {
         if (GamePlay.instance != null) GamePlay.instance.Specials.StandInTheDark();
         if (BlackBG == null) return;
         BlackBG.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
         BlackBG.LocalPosition = new Vector3(0, 0, -5);
-        BlackBG.FadeInAlpha(DarkeningTime, opacity);
+        BlackBG.FadeInAlpha(time, opacity);
     }
 
     /// <summary>Also when the level is left meanwhile.</summary>
