@@ -90,6 +90,8 @@ MainScene
       + ImageView color=#fff4fb takesTouches=false
     loadingScreen inactive stretch
       + Loading content1=content-1 content2=content-2
+      # The sky of its picture, which is still being drawn when it is seen for the first time.
+      + ImageView color=#97dcff takesTouches=false
       + GroupAlpha
       use Interface/LoadingView name=content-1
       use Interface/LoadingView name=content-2 girl=girl-joy inactive

@@ -75,7 +75,8 @@ public sealed class LessonTests : BoardTest
     {
         Begin(Step());
         Assert.True(InputController.canInput && Screen.isHelpOnScreen);
-        Assert.True(OrientationDetector.instance.isHardLocked);
+        // While it waits for the player, the window may be turned.
+        Assert.False(OrientationDetector.instance.isHardLocked);
         Assert.Equal(SceneLayers.Lifted, At("2,2")._Candy!.Layer);
         Assert.Equal(SceneLayers.Board, At("0,0")._Candy!.Layer);
         Assert.Equal(["1,1", "2,1"], GamePlay.instance!.Grid
@@ -88,6 +89,18 @@ public sealed class LessonTests : BoardTest
 
         Swap("1,1", "1,2");
         Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void The_layout_is_locked_only_while_a_step_changes()
+    {
+        Begin(Step(), Step());
+        var lesson = Stage.FindFirst<ReadHelp>()!;
+        lesson.finishAndStartNext();
+        Assert.True(OrientationDetector.instance.isHardLocked);
+        lesson.finishThisHelp();
+        lesson.finishAndStartNext();
+        Assert.False(OrientationDetector.instance.isHardLocked);
     }
 
     [Fact]

@@ -96,5 +96,5 @@ public partial class GamePlayObjevctiveUI : Component
         if (row.Find(ObjectiveRow.Icon) is { } icon) icon.LocalPosition = new Vector3(30, height, 0);
     }
 
-    private void OnOrientationChanged(int orientation) => CallLater(nameof(SetObjectives), 0.1f);
+    private void OnOrientationChanged(int orientation) => SetObjectives();
 }

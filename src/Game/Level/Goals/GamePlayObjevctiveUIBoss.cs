@@ -38,5 +38,5 @@ public partial class GamePlayObjevctiveUIBoss : Component
         foreach (var (row, place) in Object.Children.Where(row => row.ActiveSelf).Zip(places)) row.AnchoredPosition = place;
     }
 
-    private void OnOrientationChanged(int orientation) => CallLater(nameof(SetObjectives), 0.1f);
+    private void OnOrientationChanged(int orientation) => SetObjectives();
 }

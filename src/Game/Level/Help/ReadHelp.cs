@@ -95,12 +95,15 @@ public partial class ReadHelp : Component
         if (step.isHandAnim) StartRoutine(nameof(SetHandAnim));
         if (step.Power > 0) CallLater(nameof(OfferPower), PowerDelay);
         CallLater(nameof(setLayer), LayerDelay);
+        // While the player reads, the window may be turned.
+        OrientationDetector.instance.UnlockOrientation(true);
     }
 
     /// <summary>The player has made the swap of a step that is not the last.</summary>
     public void finishAndStartNext()
     {
         if (isOver) return;
+        OrientationDetector.instance.LockOrientation(true);
         InputController.instance.DisableInput();
         FadeStep();
         // A swap without a match comes twice, there and back.

@@ -223,7 +223,7 @@ public sealed partial class EpisodeScrollManager : Component
     {
         episodeScroll!.Halt();
         if (EpisodeScreenManager.instance != null && StackManager.instance.PeekScreen() == EpisodeScreenManager.instance.Object)
-            GameUIController.instance.ShowLoadingScreen(2, FadeinLoading: true);
+            GameUIController.instance.ShowLoadingScreen(2, FadeinLoading: false);
         ScrollLater(0.2f);
     }
 }

@@ -168,9 +168,7 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
 /// <summary>Stands on a rectangle that changes with the window and has the layout looked at again.</summary>
 public sealed class CheckOrientation : Component
 {
-    private const float Settling = 0.15f;
-
-    /// <summary>A check is due, which covers all changes until then.</summary>
+    /// <summary>A check is due in the next step, which covers all changes until then.</summary>
     public bool Flag;
 
     protected override void OnEnable() => Stage.Current.View.Resized += OnResized;
@@ -187,6 +185,6 @@ public sealed class CheckOrientation : Component
     {
         if (Flag) return;
         Flag = true;
-        CallLater(nameof(ChangeOrientation), Settling);
+        CallLater(nameof(ChangeOrientation), 0);
     }
 }

@@ -55,6 +55,9 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     protected void ShowResult()
     {
         hasBeenCalled = false;
+        // Turned during the celebration: the window opens in its new shape.
+        OrientationDetector.instance.UnlockOrientation(true);
+        OrientationDetector.instance.CheckOrientation();
         CountScore();
         SetTitleText();
         ShowTournaments();
