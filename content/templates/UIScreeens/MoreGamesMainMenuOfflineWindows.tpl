@@ -1,8 +1,12 @@
 # The games that come with this one, for windows that are always wide.
 MoreGamesMainMenuOfflineWindows stretch
   + WindowTransition doAnimateOnDespawn
+  + GroupAlpha
+  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
+  + PreparedTween id=1 kind=Fade amount=0 time=0.3
   + MoreGamesMainMenu kind=MoreGamesMainMenuOfflineWindows EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#8a2a5c
       Navigation_EnableImage=page-arrow Navigation_DisableImage=page-arrow-off
+  use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
   Landscape inactive stretch
