@@ -57,7 +57,7 @@ public sealed class StartTests : WindowPlayTest
         Stage.Run(1);
         Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
         if (isDrawn) Stage.View.LastCompleteFrame = Stage.Frame;
-        Stage.Run(isDrawn ? 0.1f : 2.1f);
+        Stage.Run(isDrawn ? 0.4f : 2.4f);
         Assert.Null(Stage.FindFirst<LoadingScreen_New>());
     }
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The first thing the player sees: the name of the game, until what comes next is drawn.</summary>
 public sealed class LoadingScreen_New : Component
 {
-    private const float ShowTime = 1.5f, Timeout = 3;
+    private const float ShowTime = 1.5f, Timeout = 3, FadeTime = 0.25f;
 
     protected override void OnStart()
     {
@@ -23,6 +23,8 @@ public sealed class LoadingScreen_New : Component
         Scenes.Load(GameStart.MainScene);
         // Reading the scene may take longer than that on a slow machine, and is no waiting.
         for (var left = Timeout; !ControllersLoader.IsReady && left > 0; left -= Clock.RealStep) yield return Wait.Frame;
+        Object.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
+        yield return Wait.Seconds(FadeTime);
         Destroy(Object);
     }
 }
