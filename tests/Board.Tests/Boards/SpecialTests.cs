@@ -34,6 +34,28 @@ public sealed class SpecialTests : BoardTest
         Assert.False(At("2,0")._Candy!.Require<SpriteView>().Enabled, "the sweet under the arrows shows");
     }
 
+    [Fact]
+    public void A_blast_darkens_the_board_unless_it_is_dark_for_something_larger()
+    {
+        var board = Build("1 2");
+        Darken(board.Spotlight.BlackBgAnimForButterfly());
+        Darken(board.Spotlight.BlackBgAnim());
+        Assert.Equal(1, Sheets());
+        board.Spotlight.LightUp();
+        Darken(board.Spotlight.BlackBgAnim());
+        Assert.Equal(2, Sheets());
+        Stage.Run(1.2f);
+        Assert.Equal(0, Sheets());
+
+        int Sheets() => board.Object.Children.Count(child => child.Name == GamePlay.Darkness);
+
+        void Darken(IEnumerator<Wait> routine)
+        {
+            board.StartRoutine(routine);
+            Stage.Run(0.3f);
+        }
+    }
+
     [Theory]
     [InlineData(PowerType.StripeUp, ObjectKind.StripeUp, 150, "Candy_2")]
     [InlineData(PowerType.Wrapper, ObjectKind.Wrapper, 300, "Candy_2")]

@@ -349,6 +349,22 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Fact]
+    public void The_star_of_the_last_move_lands_before_the_loss_is_told()
+    {
+        StartAndPlay();
+        var star = Score.StarFigure(Screen.TopPanel!, Score.PlainStar)!;
+        star.SetActive(true);
+        Play.gameOver = true;
+        Stage.Run(1);
+        Assert.False(IsTold());
+        star.SetActive(false);
+        Stage.Run(0.1f);
+        Assert.True(IsTold());
+
+        static bool IsTold() => GameUIController.instance.UICanvas!.Children.Any(child => child.Name.StartsWith("GamePlay-Failed", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_level_against_the_clock_offers_time_and_it_runs_on()
     {
         Start(Board.Replace("<Mode>Moves</Mode>", "<Mode>Time</Mode><TotalTime>3</TotalTime>"));

@@ -306,6 +306,45 @@ public sealed class PowerTests : StageTest
         Assert.Equal((4, "1_2"), (record.TotalUsedBoostPower, record.RainbowPower));
     }
 
+    [Fact]
+    public void Each_boost_is_seen_before_the_next_one_leaves_the_stock()
+    {
+        Play(10);
+        int[] ids = [PowerIds.Rainbow, PowerIds.PlusThreeMoves];
+        GameProcess.instance!.powerDetails.AddRange(ids.Select(id => new PowerDetails(id, 2, false, 0, true, false, 0, false)));
+        var stock = Profile.GetPowerCount(PowerIds.PlusThreeMoves);
+        Board.StartRoutine(Board.Boosts.PlaceSelectedBoostPowers());
+        for (var wait = 0; wait < 300 && Count(ObjectKind.ColourBomb) == 0; wait++) Stage.Step();
+        Stage.Run(0.4f);
+        Assert.Equal((1, stock), (Count(ObjectKind.ColourBomb), Profile.GetPowerCount(PowerIds.PlusThreeMoves)));
+        Stage.Run(0.3f);
+        Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.PlusThreeMoves));
+    }
+
+    [Fact]
+    public void No_power_can_be_armed_while_extra_moves_hang_over_the_board()
+    {
+        Play(10);
+        Screen.StartRoutine(Screen.StartMovesAddAnimation(3));
+        Stage.Run(0.5f);
+        Tap(PowerIds.Hammer);
+        Assert.Equal(0, GameProcess.instance!.ArmedPower);
+        Stage.Run(1);
+        Tap(PowerIds.Hammer);
+        Assert.Equal(PowerIds.Hammer, GameProcess.instance.ArmedPower);
+    }
+
+    [Fact]
+    public void Offers_leave_with_the_last_goal_and_stay_away()
+    {
+        Play(10);
+        List<SceneObject> offers = [Screen.freeMovesButton!, Screen.freePowerButton!, Screen.PowerComboButton!];
+        offers.ForEach(offer => offer.SetActive(true));
+        Board.CloseBoardForWin(lockOrientation: false);
+        Screen.EnableGiftVideoButton();
+        Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
+    }
+
     [Theory]
     [InlineData(712)]
     [InlineData(2087)]
