@@ -91,6 +91,19 @@ public sealed class LessonTests : BoardTest
         Assert.True(InputController.canInput);
     }
 
+    /// <summary>Put back below the darkness while that still fades, they would turn dark, and bright again.</summary>
+    [Fact]
+    public void Sweets_and_goals_stay_lit_until_the_darkness_has_gone()
+    {
+        Begin(Step());
+        SceneObject[] lit = [At("2,2")._Candy!, Screen.ObjectiveRoot!.Parent!];
+        Swap("1,1", "2,1");
+        Stage.Run(0.15f);
+        Assert.All(lit, part => Assert.Equal(SceneLayers.Lifted, part.Layer));
+        Stage.Run(0.1f);
+        Assert.All(lit, part => Assert.NotEqual(SceneLayers.Lifted, part.Layer));
+    }
+
     [Fact]
     public void The_layout_is_locked_only_while_a_step_changes()
     {

@@ -451,6 +451,26 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(5, LifeController.instance!.livesCount);
     }
 
+    /// <summary>The moves that are left may bring one at the very end.</summary>
+    [Fact]
+    public void A_new_star_lands_before_you_win_darkens_its_place()
+    {
+        Start(Board.Replace("100,200,300", "100,200,12000"));
+        Stage.Run(9);
+        Play.askedOnce = true;
+        Play.StartRoutine(Play.ClosingSequence.SugerCrush());
+        var last = 0.0;
+        while (!Play.ClosingSequence.IsCelebrating)
+        {
+            if (Screen.TopPanel!.Find(Score.PlainStar) is { ActiveSelf: true }) last = Stage.Time;
+            Stage.Step();
+        }
+
+        Assert.Equal(3, Play.Score.Stars);
+        Assert.InRange(Stage.Time - last, 0, 0.1);
+        Assert.False(Screen.TopPanel!.Require(Score.PlainStar).ActiveSelf);
+    }
+
     [Fact]
     public void A_weaker_replay_keeps_stars_and_score()
     {

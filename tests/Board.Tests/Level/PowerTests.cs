@@ -113,6 +113,21 @@ public sealed class PowerTests : StageTest
         Assert.False(InputController.canInput);
     }
 
+    /// <summary>The screen, with its bar and its head, is also that of the next level.</summary>
+    [Fact]
+    public void A_level_that_is_left_with_an_armed_power_leaves_nothing_lit()
+    {
+        Play(10);
+        var (button, bar) = (Screen.ButtonOf(PowerIds.Hammer)!, Screen.PowerPanelBottom!);
+        var layer = button.Layer;
+        Tap(PowerIds.Hammer);
+        Assert.NotEqual(layer, button.Layer);
+        StackManager.instance.LeaveLevel();
+        Stage.Run(1);
+        Assert.DoesNotContain((string[])["Image-rays", "Image-dots", "put-back"], part => button.Require(part).ActiveSelf);
+        Assert.All(bar.SelfAndBelow(), part => Assert.Equal(layer, part.Layer));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

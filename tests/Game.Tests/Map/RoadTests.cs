@@ -311,12 +311,16 @@ public sealed class RoadTests : WindowPlayTest
         StartLevel();
         Win(stars: 2, score: 100);
         ToMap();
-        var (input, middle) = (Stage.Service<InputService>(), Stage.View.Pixels / 2);
+        var (input, middle, road) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, PinchZoom.instance!.Object.Parent!.Require<ScrollView>());
+        Stage.Run(3);
+        var level = Road.levelContainer!.Require($"Level-{UserProfile.LastUnlokedLevel}");
+        var height = level.Position.Y;
         foreach (var way in (int[])[200, 180, 160])
         {
             for (var finger = 1; finger <= 2; finger++)
             {
-                var place = middle with { X = middle.X + (finger == 1 ? way : -way) };
+                // It follows neither of them, though both wander upward.
+                var place = middle + new System.Numerics.Vector2(finger == 1 ? way : -way, 300 - way);
                 if (way == 200) input.Press(finger, place);
                 else input.Move(finger, place);
             }
@@ -324,7 +328,11 @@ public sealed class RoadTests : WindowPlayTest
             Stage.Step();
         }
 
-        Assert.Equal(PinchZoom.instance!.MaxZoomSize, PinchZoom.instance.size);
+        Assert.Equal(PinchZoom.instance.MaxZoomSize, PinchZoom.instance.size);
+        Assert.Equal(height, level.Position.Y, 0.02f);
+        input.Release(1, middle);
+        Stage.Run(0.1f);
+        Assert.True(road.Enabled);
     }
 
     [Fact]

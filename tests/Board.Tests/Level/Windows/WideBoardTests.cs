@@ -72,6 +72,7 @@ public sealed class WideBoardTests : WindowPlayTest
     [Theory]
     [InlineData(1136, 640)]
     [InlineData(1200, 900)]
+    [InlineData(1920, 1200)]
     public void What_is_shown_for_the_board_stands_over_its_middle(int width, int height)
     {
         const string row = "<BlockTag>46,46,46,46,46,46,46,46,46</BlockTag>";
@@ -79,7 +80,11 @@ public sealed class WideBoardTests : WindowPlayTest
         OpenMap(12);
         StartLevel(Board.Replace("<BlockTag>46,46,46,46</BlockTag>", row));
         Assert.InRange(Play.BoardCentre.X, 0.4f, 1);
-        Stands(Screen.Object.Require("SafeArea/Level-No-Container/level-name-bg-L"));
+        var number = Screen.Object.Require("SafeArea/Level-No-Container/level-name-bg-L");
+        Stands(number);
+        var place = number.Position;
+        Stage.Run(5);
+        Assert.Equal(place, number.Position);
         Stands(StackManager.instance.SpawnUIScreen("tap_to_skip")!.Require("hint"));
         StackManager.instance.Close("tap_to_skip");
 
