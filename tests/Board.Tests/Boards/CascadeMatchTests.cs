@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
@@ -24,5 +25,20 @@ public sealed class CascadeMatchTests : BoardTest
         Assert.Equal(made, string.Join(' ', specials.Select(kind => kind is ObjectKind.StripeUp or ObjectKind.StripeSide ? "stripe" : $"{kind}")));
         Assert.True(InputController.canInput);
         Assert.Equal(29, GamePlayUI.instance!.moveCount);
+    }
+
+    [Fact]
+    public void What_is_still_on_its_way_lands_before_it_matches()
+    {
+        var board = Build("3 3 3 2\n1 2 4 1");
+        var late = At("0,2")._Candy!;
+        late.LocalPosition += Vector3.UnitY;
+        board.MoveObjectToPosition(late, At("0,2"), board.BlockMoveTime);
+        board.affectedBlock = [At("0,0")];
+        board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
+        Stage.Run(0.15f);
+        Assert.Equal(late, At("0,2")._Candy);
+        Stage.Run(0.1f);
+        Assert.NotEqual(late, At("0,2")._Candy);
     }
 }

@@ -51,6 +51,8 @@ public sealed class LoopTests : EditorTest
                 player.Act();
                 return GamePlayUI.instance.moveCount < moves;
             });
+            // "Edit" takes no tap while sweets fall.
+            Until(() => InputController.canInput);
             Assert.NotNull(Stage.Find("CreatorUI"));
             var selector = Stage.Find("Creator")!;
             if (round == 0) Tap(new(selector.GetAllBelow<Pressable>()[0].Object.Position.X + 0.05f, selector.GetAllBelow<Pressable>()[0].Object.Position.Y - 0.05f));

@@ -46,6 +46,14 @@ public sealed partial class MatchResolver : PartOfBoard
         {
             if (search.Done.Contains(anchor) || anchor._Candy == null) continue;
             var groups = MatchFinder.GetAllMatchedAdjacentCandys(anchor);
+            // What slides in from a side, and what comes in after it, is still on its way: the match is found by the cells alone.
+            for (var end = Stage.Current.Time + Board.BlockMoveTime; IsLanding(anchor, groups) && Stage.Current.Time < end;)
+            {
+                yield return Wait.Frame;
+                groups = anchor._Candy == null ? [] : MatchFinder.GetAllMatchedAdjacentCandys(anchor);
+            }
+
+            if (anchor._Candy == null) continue;
             var fate = FateOf(pass, groups, anchor);
             if (fate == Fate.Wait) groups.ForEach(group => group.Clear());
             else if (fate != Fate.Clear) yield return StartRoutine(Resolve(search, pass, anchor, groups, fate));
@@ -54,6 +62,9 @@ public sealed partial class MatchResolver : PartOfBoard
             if (fate != Fate.Wait && pass != MatchPass.Rest) search.Done.Add(anchor);
         }
     }
+
+    private static bool IsLanding(BlockManager anchor, List<List<BlockManager>> groups) =>
+        groups.Count > 0 && (Tween.IsMoving(anchor._Candy) || groups.Exists(group => group.Exists(cell => Tween.IsMoving(cell._Candy))));
 
     private static Fate FateOf(MatchPass pass, List<List<BlockManager>> groups, BlockManager anchor) => groups switch
     {
