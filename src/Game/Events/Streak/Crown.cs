@@ -31,32 +31,43 @@ public sealed class Crown : PartOfBoard
 
     internal IEnumerator<Wait> PlaceTrophyPowers()
     {
-        const float flight = 1.3f;
+        const float flight = 1.3f, crownTime = 1.1f, movesAhead = 0.5f;
         isCrownPlaced = true;
         using var hold = Board.Busy.For("crown");
         yield return Wait.Seconds(1);
         var places = Grid.GetNormalBlocks();
         ShuffleGenericList(places);
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2.2f));
+        GameRewardType[] rewards = [.. GameProcess.instance!.TrophyPowerDetails.Where(power => power.isGetFreePower)
+            .SelectMany(power => Enumerable.Repeat((GameRewardType)power.power_id, Math.Max(power.GetFreePowerCount, 0)))];
+        var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
+        // Moves bring a darkness of their own, which takes over from this one.
+        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(moves > 0 ? crownTime : 2 * crownTime));
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
         var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)
             foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
         StartClip(GamePlaySounds.instance.Trophy_appear_1);
-        yield return Wait.Seconds(1.1f);
+        yield return Wait.Seconds(crownTime);
 
-        StartClip(GamePlaySounds.instance.Power_Display_Sound_2);
-        var moves = 0;
-        foreach (var reward in GameProcess.instance!.TrophyPowerDetails.Where(power => power.isGetFreePower))
-            for (var i = 0; i < reward.GetFreePowerCount; i++)
+        var movesShow = moves > 0 ? StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(moves)) : null;
+        // The specials burst as the board brightens after the moves.
+        if (movesShow != null) yield return Wait.Seconds(movesAhead);
+        var sent = 0;
+        foreach (var reward in rewards)
+            if (places.Count > 0 && PowerOfReward(reward) is { } power)
             {
-                if (MovesOfReward.TryGetValue((GameRewardType)reward.power_id, out var more)) moves += more;
-                else if (PowerOfReward((GameRewardType)reward.power_id) is { } power && places.Count > 0) SendFromCrown(places.GetRandom(true)!, power);
+                SendFromCrown(places.GetRandom(true)!, power);
+                sent++;
             }
 
-        yield return Wait.Seconds(flight);
+        if (sent > 0)
+        {
+            StartClip(GamePlaySounds.instance.Power_Display_Sound_2);
+            yield return Wait.Seconds(flight);
+        }
+
+        if (movesShow != null) yield return movesShow;
         ParticleSpawner.ParticlePool.Despawn(crown);
-        if (moves > 0) yield return StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(moves));
         yield return Wait.Seconds(0.2f);
     }
 
