@@ -11,7 +11,7 @@ public sealed partial class Score
     /// <summary>What may still be on its way when the level is left.</summary>
     internal static readonly string[] StarParts = [TournamentStar, PlainStar, StarSparkle, StarGlow];
 
-    /// <summary>Sizes of the star over the board and at the bar. That of the tournament brings its own.</summary>
+    /// <summary>Sizes of the star over the board and at the bar. That of the tournament is large by itself.</summary>
     private const float LargeStar = 130, SmallStar = 70;
 
     private int previousLevelStars;
@@ -58,7 +58,7 @@ public sealed partial class Score
         star.GetOrAdd<GroupAlpha>().Alpha = 1;
         star.SetActive(!Board.ClosingSequence.IsSkipped);
         if (Board.ClosingSequence.IsSkipped) return;
-        var (large, small) = isCounted ? (1, 1) : (LargeStar, SmallStar);
+        var (large, small) = isCounted ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
         star.LocalScale = Vector3.Zero;
         star.DoScale(new Vector3(large, large, 1), 1).SetEase(Ease.OutElastic).SetUpdate(ignoreTimeScale: true)
             .OnComplete(() => SendStar(star, place, middle, small));

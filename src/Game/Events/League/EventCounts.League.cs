@@ -43,22 +43,31 @@ public sealed partial class EventCounts
             sparkle.SetActive(true);
         }
 
-        SendToLeague(panel, middle);
-        // The stars that the win was told with are in the sum by now.
-        var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
-        if (stored < Board.Score.Stars)
-            StarTournamentController.Instance.onLeagueScoreUpdateInGameplay((Board.Score.Stars - stored) * EventCredits.PointsOfStar);
+        SendToLeague(panel, middle, Board.Score.Stars);
     }
 
-    private static void SendToLeague(SceneObject panel, Vector3 middle)
+    /// <summary>The box counts the star that it is given, or at once if it is not shown.</summary>
+    private static void SendToLeague(SceneObject panel, Vector3 middle, int stars)
     {
         var (box, star) = (GamePlayUI.instance!.LeagueProgressContainer, Score.StarFigure(panel, LeagueStar));
-        if (star == null || box == null || !box.ActiveInTree) return;
+        if (star == null || box == null || !box.ActiveInTree)
+        {
+            CountInLeague(stars);
+            return;
+        }
+
         star.Position = middle with { Z = middle.Z - 0.2f };
         star.LocalScale = Vector3.One;
         star.SetActive(true);
         var flight = star.Require<League_StarCollectGameplay>();
         flight.StarPos = box.Require("img-bg/img-star");
-        flight.StartStarAnimation();
+        flight.StartStarAnimation(() => CountInLeague(stars));
+    }
+
+    private static void CountInLeague(int stars)
+    {
+        var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
+        // The stars that the win was told with are in the sum by now. Then the level adds nothing, and the box has to hear that, too.
+        StarTournamentController.Instance.onLeagueScoreUpdateInGameplay(Math.Max(stars - stored, 0) * EventCredits.PointsOfStar);
     }
 }

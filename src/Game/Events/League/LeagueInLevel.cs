@@ -35,15 +35,18 @@ public sealed class League_StarCollectGameplay : Component
     /// <summary>Where it flies to.</summary>
     public SceneObject? StarPos;
 
-    public void StartStarAnimation()
+    public void StartStarAnimation(Action onLanded)
     {
         if (StarPos == null) return;
+        // It may still carry the star before, which the next one counts with it.
+        Tween.Stop(Object);
         var (from, to) = (Object.Position, StarPos.Position);
         Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
         Object.DoPath([from + new Vector3(0.2f, -0.9f, 0), from + new Vector3(0.6f, 1.6f, 0), to with { Z = from.Z }], FlightTime).SetUpdate(ignoreTimeScale: true).OnComplete(() =>
         {
             ParticleSpawner.ParticlePool.Spawn("star_level_map", position: to with { Z = from.Z });
             Object.SetActive(false);
+            onLanded();
         });
     }
 }
