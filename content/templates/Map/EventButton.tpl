@@ -4,9 +4,12 @@ EventButton size=84,88 inactive
   + ImageView sprite=round-{tone}
   + Button click={click}
   + ManageBadges preferenceName={badge}
+  + GroupAlpha
+  + PreparedTween kind=Fade amount=0.001 isFrom time=0.25 autoPlay
   # What has just arrived stands in its light.
   basic_flash center size=120,120 inactive
     + ImageView sprite=map-level-ring takesTouches=false
+    + PreparedTween kind=Fade amount=0 isFrom time=2 curve="0:0 0.1:1 0.25:1 1:0" autoPlay
   img-bg center size=56,56 pos=0,4
     img-power stretch
       + ImageView sprite={sprite} keepAspect takesTouches=false

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 public partial class EpisodeScreenManager
 {
     private const string PowerIcon = "img-bg/img-power", ShakeTrigger = "shakeAnim";
+    private const float SwellTime = 0.25f;
 
     /// <summary>Settings key: stars of the last win that fly to the tournament.</summary>
     internal const string StarsKey = "StarsToAnimate";
@@ -19,6 +20,16 @@ public partial class EpisodeScreenManager
 
     /// <summary>Blasts of the last level.</summary>
     public int collecredBlastsInLevel;
+
+    /// <summary>The last win has brought points that have not landed yet. Until then the button of their tournament keeps the old place.</summary>
+    internal static bool ArePointsDue { get; private set; }
+
+    private void LandPoints()
+    {
+        if (!ArePointsDue) return;
+        ArePointsDue = false;
+        foreach (var place in Object.GetAllBelow<LeagueUserRank>()) place.Refresh();
+    }
 
     public IEnumerator<Wait> StartStarAnimationForCompletedLevel()
     {
@@ -33,8 +44,9 @@ public partial class EpisodeScreenManager
         {
             var flying = StarTournamentAnimPrefab.Copy(Object, active: false);
             flying.LocalPosition = new Vector3(x, starPos.LocalPosition.Y + 200, -1);
-            flying.LocalScale = Vector3.One;
+            flying.LocalScale = Vector3.Zero;
             flying.SetActive(true);
+            flying.DoScale(1, SwellTime).SetEase(Ease.OutBack);
             StartRoutine(StartStarAnim(flying, x == -50, star));
             yield return Wait.Seconds(0.1f);
         }
@@ -54,6 +66,7 @@ public partial class EpisodeScreenManager
             {
                 Shake(icon);
                 Destroy(tournamentStar);
+                LandPoints();
             });
             yield return Wait.Seconds(2 * half);
             btnStarTournament.ShowPart("basic_flash", true);
@@ -76,13 +89,21 @@ public partial class EpisodeScreenManager
         if (btnBlastTournament.Find("blast_collect_tour") is not { } sign) yield break;
         var shown = sign.Copy(btnBlastTournament);
         shown.LocalPosition = sign.LocalPosition;
-        shown.LocalScale = Vector3.One;
+        shown.LocalScale = Vector3.Zero;
         shown.Require("+5").Require<TextView>().Text = "+" + collecredBlastsInLevel.ToString(CultureInfo.InvariantCulture);
         shown.SetActive(true);
+        shown.DoScale(1, SwellTime).SetEase(Ease.OutBack);
         try
         {
             yield return Wait.Seconds(1.1f);
-            if (btnBlastTournament.Find(PowerIcon) is { } icon) Shake(icon);
+            if (btnBlastTournament.Find(PowerIcon) is { } icon)
+            {
+                Shake(icon);
+                shown.DoMove(icon.Position, SwellTime).SetEase(Ease.InSine);
+                shown.DoScale(0, SwellTime).SetEase(Ease.InSine);
+            }
+
+            LandPoints();
             yield return Wait.Seconds(1);
         }
         finally
@@ -95,7 +116,11 @@ public partial class EpisodeScreenManager
     }
 
     /// <summary>What has not flown by the time the map is left is no news at the next return.</summary>
-    private void ForgetFlights() => collecredBlastsInLevel = CallStarAnimationForStarTournament = 0;
+    private void ForgetFlights()
+    {
+        collecredBlastsInLevel = CallStarAnimationForStarTournament = 0;
+        LandPoints();
+    }
 
     private static void Shake(SceneObject icon)
     {

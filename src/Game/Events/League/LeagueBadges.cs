@@ -73,10 +73,13 @@ public sealed class LeagueScoreUpdate : Component
     }
 }
 
-/// <summary>The player's place.</summary>
+/// <summary>The player's place. What a win has raised is seen once its points have landed.</summary>
 public sealed class LeagueUserRank : RankText
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
+
+    protected override string Write(ISlotTournament tournament) =>
+        EpisodeScreenManager.ArePointsDue && Text is { Text: { Length: > 0 } shown } ? shown : base.Write(tournament);
 }
 
 /// <summary>The shield of the league above or below the player's, beside a list; on a button of the map the player's own.</summary>

@@ -26,7 +26,7 @@ public abstract class TournamentFigure : Component
         followed = null;
     }
 
-    private void Refresh()
+    internal void Refresh()
     {
         var text = Text;
         if (followed is not null && text != null) text.Text = Write(followed);

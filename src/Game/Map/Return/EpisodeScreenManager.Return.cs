@@ -37,6 +37,7 @@ public partial class EpisodeScreenManager
 
         if (back.Win is { ShowsStars: true }) CallStarAnimationForStarTournament = back.Win.Level;
         if (back.Win is { ShowsBlasts: true }) collecredBlastsInLevel = back.Win.Blasts;
+        ArePointsDue |= back.Win is { ShowsStars: true } or { ShowsBlasts: true, Blasts: > 0 };
         League.didPlayedLevel |= back.ShowsLeagueList;
         NoteWonLand(back);
         NoteForOffers(back);
@@ -118,6 +119,8 @@ public partial class EpisodeScreenManager
         if (!isEventLevel && TournamentTimerController.Instance.TournamentRemainingTime > 0) yield return StartRoutine(StartBlastAnimationForCompletedLevel());
         if (!isEventLevel && StarTournamentTimerController.Instance.TournamentRemainingTime > 0 && CallStarAnimationForStarTournament > 0)
             yield return StartRoutine(StartStarAnimationForCompletedLevel());
+        // The tournament may have ended, and nothing has flown.
+        LandPoints();
         // On the way back from a tournament the play button is still hidden, and could not run it.
         if (OwesCrown && TrophyBtnAnim != null) yield return StartRoutine(TrophyBtnAnim.TrophyAnimStart());
     }
