@@ -551,18 +551,33 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Play.Score.StartCollectAnim(1);
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");
-        Assert.True(star.ActiveSelf);
-        Assert.Equal("55", box.Require("img-bg/txt-score").Require<TextView>().Text);
+        Assert.Equal((true, "50"), (star.ActiveSelf, Score()));
         Stage.Run(1);
-        Assert.False(star.ActiveSelf);
+        Assert.Equal((false, "55"), (star.ActiveSelf, Score()));
 
-        // On the map all three fly to the tournament, over the road.
+        // The win is told while the next one still flies: the sum has it by then.
+        Play.Set("starsInLevel", 2);
+        Play.Score.StartCollectAnim(1);
+        StarTournamentController.Instance.IncreamentTournamentScore(10);
+        Record.LevelStar = 2;
+        Stage.Run(1.3f);
+        Assert.Equal("60", Score());
+
         Win(3, 5000);
+        // On the map all three fly to the tournament, over the road. Its button has the new place as they land.
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
+        var place = EpisodeScreen.instance!.btn_startournament!.GetAllBelow<LeagueUserRank>()[0].Object.Require<TextView>();
+        var before = place.Text;
         Stage.Run(1.3f);
+        Assert.Equal(before, place.Text);
         var map = EpisodeScreenManager.instance!;
         Assert.True(map._container_episodeContent!.ActiveInTree);
         Assert.Equal(3, map.Object.Children.Count(part => part.Name.StartsWith("flying-star", StringComparison.Ordinal) && part.ActiveSelf));
+        Stage.Run(2);
+        Assert.NotEqual(before, place.Text);
+        Assert.Equal($"#{StarTournamentController.Instance.UserRank}", place.Text);
+
+        string Score() => box.Require("img-bg/txt-score").Require<TextView>().Text;
     }
 }
