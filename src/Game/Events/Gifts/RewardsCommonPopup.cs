@@ -64,6 +64,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
             yield return Wait.Seconds(NextCoin);
         }
 
+        PutBoxAway();
         yield return Wait.Seconds(1);
         Close();
     }
@@ -81,6 +82,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
             icon.SetActive(true);
             icon.DoScale(1, Rising).SetEase(Ease.OutSine);
             icon.GetOrAdd<SlerpTrophyTrail>().startAnimation(icon.Position, sweet.Position with { Z = -5 }, b, power, candyNo, true);
+            PutBoxAway();
             yield return Wait.Seconds(1);
         }
 
@@ -136,10 +138,16 @@ public sealed class RewardsCommonPopup : Component, IWindow
         return OpenBox();
     }
 
+    /// <summary>The empty box shrinks as its prize sets out: the input opens only when the window closes.</summary>
+    private void PutBoxAway()
+    {
+        if (this != null && giftAnimation != null) giftAnimation.DoScale(0, Flying).SetEase(Ease.InBack);
+    }
+
     private SceneObject? IconOf(GameRewardType kind) => powerContainer == null ? null : powerContainer.Find(kind.ToString());
 
     /// <summary>Rises out of the box, and flies on.</summary>
-    private static IEnumerator<Wait> Send(SceneObject icon, float size, Vector3 to)
+    private IEnumerator<Wait> Send(SceneObject icon, float size, Vector3 to)
     {
         icon.SetActive(true);
         icon.LocalScale = new Vector3(0.3f);
@@ -147,6 +155,7 @@ public sealed class RewardsCommonPopup : Component, IWindow
         icon.DoScale(size, Rising).SetEase(Ease.OutSine);
         yield return Wait.Seconds(Shown);
         if (icon == null) yield break;
+        PutBoxAway();
         icon.DoMove(to, Flying).SetEase(Ease.InSine);
         icon.DoScale(0.5f, Flying).SetEase(Ease.InSine);
         yield return Wait.Seconds(Flying);

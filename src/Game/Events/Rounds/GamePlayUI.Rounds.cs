@@ -19,6 +19,7 @@ public partial class GamePlayUI
         isPowerInUse = false;
         var opensNext = UserProfile.CurrentLevel == UserProfile.Theme_LastUnlokedLevel && OpenNextEventLevel(progress);
         if (gameplayBG != null) gameplayBG.Stop();
+        Darkness.TakeOver();
         StackManager.instance.LeaveLevel(new MapReturn { UnlocksLevel = opensNext, OpensLevelWindow = opensNext, WalksOn = opensNext });
         OrientationDetector.instance.UnlockOrientation(true);
         Report(UserProfile.CurrentLevel);

@@ -52,8 +52,9 @@ public partial class EpisodeScreenFrameMove
 
         Settings.SetInt(IntroducedKey, 2);
         var target = Level(CurrentUnlockedLevel);
-        if (target != null) GoOn(won, target);
-        yield return Wait.Seconds(Math.Max(duration - 0.8f, 0));
+        var time = Math.Max(duration - 0.8f, 0);
+        if (target != null) GoOn(won, target, time);
+        yield return Wait.Seconds(time);
         if (!Episode._unlockEpisode)
         {
             LevelObj = target;
@@ -65,18 +66,21 @@ public partial class EpisodeScreenFrameMove
         if (!IsEventMap && TrophyTournamentManager.IsOn) yield return Wait.Seconds(2);
     }
 
-    private void GoOn(SceneObject won, SceneObject target)
+    private void GoOn(SceneObject won, SceneObject target, float time)
     {
         if (IsEventMap)
         {
             ShowStars(won);
-            Object.Position = target.Position with { Z = 0 } + BesideEventLevel(false);
-            LeaveRoadFree(target);
+            WalkBeside(target, time);
+            LeaveRoadFree(target, time);
         }
         else if (IsTheme) Object.DoValue(0, 1, duration, OnProgress).SetEase(easeType);
         else if (Curvedpath != null) Curvedpath.TransitObject(target, false);
         FaceButton(target);
     }
+
+    private void WalkBeside(SceneObject place, float time) =>
+        Object.DoLocalMove(Object.Parent!.ToLocal(place.Position with { Z = 0 } + BesideEventLevel(false)), time).SetEase(Ease.InOutSine);
 
     /// <summary>Places the frame without a way.</summary>
     public IEnumerator<Wait> SetPositionForFrame(int CurrentUnlockedLevel, bool setParticles)
@@ -134,6 +138,7 @@ public partial class EpisodeScreenFrameMove
     /// <summary>The last level of a tournament has been won: the frame goes to the treasure.</summary>
     public IEnumerator<Wait> OnEventComplete(int CurrentUnlockedLevel)
     {
+        const float toTreasure = 0.5f;
         if (Level(CurrentUnlockedLevel) is not { } last) yield break;
         LevelObj = last;
         if (!TournamentManager.Instance.IsTournamentLevelRunning) Object.ShowPart(Tag, false);
@@ -145,11 +150,11 @@ public partial class EpisodeScreenFrameMove
         Settings.SetInt(IntroducedKey, 2);
         if (Treasure() is { } treasure)
         {
-            Object.Position = treasure.Position + BesideEventLevel(false);
-            MovePinAside(treasure, 0);
+            WalkBeside(treasure, toTreasure);
+            MovePinAside(treasure, 0, toTreasure);
         }
 
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(toTreasure);
     }
 
     // ---- The level itself ----

@@ -28,6 +28,13 @@ public sealed class Darkness : StageService
         darkness.awaited = Math.Max(darkness.awaited, pause + NextTime);
     }
 
+    /// <summary>The board was dark, and goes. What takes its place brightens from there.</summary>
+    public static void TakeOver()
+    {
+        Stage.Current.Service<Darkness>().kept = 1;
+        StayFor(0);
+    }
+
     internal void Add(WindowShade shade) => shades.Add(shade);
 
     internal void Remove(WindowShade shade) => shades.Remove(shade);
