@@ -8,6 +8,7 @@ DailyRewards stretch
   use Interface/Shade
   use Interface/Window height=660 stage=350 id=txt_dailyTitle click=OnClosePressed
     btn-close inactive
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
     cards top size=500,206 pos=0,-194
       repeat n=1..3
         Card-{n} center size=152,206 pos={n*166-332},0
@@ -20,8 +21,10 @@ DailyRewards stretch
       + TextView fontSize=38 smallestSize=20 wrap color=#8a2a5c
       + LocaleText_uGUI txtID=txt_dailyTap
     txt-tomorrow inactive bottom size=470,80 pos=0,212
+      + PreparedTween kind=Fade amount=0 isFrom time=0.25 autoPlay
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
     use Interface/Pill name=btn-doubleRewards tone=orange click=OnVideoButtonClicked inactive bottom size=340,104 pos=-42,92
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + HorizontalLayout align=MiddleCenter controlWidth spacing=8 padding=0,0,0,8
       clip size=56,58
         + LayoutItem preferredWidth=56
@@ -31,5 +34,6 @@ DailyRewards stretch
         + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
         + LocaleText_uGUI txtID=txt_dailyDouble
     btn-share inactive bottomright size=84,88 pos=-72,92
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

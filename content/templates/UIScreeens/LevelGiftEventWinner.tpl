@@ -13,6 +13,7 @@ LevelGiftEventWinner stretch
       + ImageView sprite=btn-back
       + Button click=OnLeftButtonClicked
     btn-right inactive top size=76,80 pos=206,-182
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + ImageView sprite=btn-next
       + Button click=OnRightButtonClicked
     use Interface/Countdown name=time-left inactive top pos=0,-308
@@ -26,5 +27,6 @@ LevelGiftEventWinner stretch
     use Interface/RewardRow name=rewards bottom pos=0,230
     use Interface/PillButton name=btn-claim inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

@@ -13,5 +13,6 @@ LevelGiftEventWinnerTheme stretch
     use Interface/RewardRow name=rewards bottom pos=0,230
     use Interface/PillButton name=btn-claim inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

@@ -25,5 +25,6 @@ MegaBonus stretch
     use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92
     use Interface/PillButton name=btn-great inactive id=txt_great click=OnClosePressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + ImageView sprite=btn-share
       + Button click=OnShareButtonPressed

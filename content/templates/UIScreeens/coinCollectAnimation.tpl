@@ -14,3 +14,4 @@ coinCollectAnimation stretch
     use Interface/RewardRow name=rewards bottom pos=0,226
     use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92
     use Interface/PillButton name=btn-share inactive tone=blue id=txt_share click=OnShareButtonPressed bottom pos=0,92
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay

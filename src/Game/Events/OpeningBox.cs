@@ -50,6 +50,9 @@ public abstract class OpeningBox : Component
 
     protected abstract (string Title, string Message, string Picture) ShareCard();
 
+    /// <summary>The player may tell others of what was in the box.</summary>
+    protected virtual bool CanBeShared => true;
+
     protected virtual void OnAllOut()
     {
     }
@@ -58,6 +61,7 @@ public abstract class OpeningBox : Component
     {
         IsShut = false;
         if (btnGreat != null) btnGreat.FadeIn(0.2f);
+        if (FB_Share != null) FB_Share.Show(CanBeShared);
     }
 
     private IEnumerator<Wait> RewardAnim(SceneObject box, int levelGift)

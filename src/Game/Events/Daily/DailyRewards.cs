@@ -58,6 +58,7 @@ public sealed class DailyRewards : Component
     {
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
+        OpeningBox.IsShut = false;
     }
 
     // ---- Turning a card ----
@@ -66,9 +67,10 @@ public sealed class DailyRewards : Component
     {
         if (earnedRewardID > 0 || !this.TryTap(ClickedButton, GameUIController.ButtonTypes.None, null)) return;
         earnedRewardID = DrawCard();
+        OpeningBox.IsShut = true;
         ProcessRewards(earnedRewardID);
         MegaBonusManager.Instance.ShowDailyBonus = false;
-        if (txtTapForReward != null) txtTapForReward.SetActive(false);
+        if (txtTapForReward != null) txtTapForReward.Require<Visual>().DoFade(0, FlightTime);
         StartRoutine(BoxAnimation(ClickedButton.Object));
     }
 
@@ -89,10 +91,14 @@ public sealed class DailyRewards : Component
     {
         Object.audio_playOneShot(rewardSound);
         card.SetLastSibling();
-        card.DoMove(BoxContainer!.Position with { Z = card.Position.Z }, FlightTime).SetEase(Ease.OutSine);
+        // The two change places. The middle one may be the card itself.
+        var middle = BoxContainer!.Require("Card-2");
+        var (place, middlePlace) = (card.LocalPosition, middle.LocalPosition);
+        middle.DoLocalMove(place, FlightTime).SetEase(Ease.OutSine);
+        card.DoLocalMove(middlePlace, FlightTime).SetEase(Ease.OutSine);
         card.DoScale(1.28f, FlightTime);
         yield return Wait.Seconds(FlightTime);
-        foreach (var other in BoxContainer!.Children)
+        foreach (var other in BoxContainer.Children)
             if (other != card && other.Get<GroupAlpha>() is { } group) group.DoFade(0.25f, TurnTime);
         card.DoScaleX(0, TurnTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(TurnTime);
@@ -104,6 +110,7 @@ public sealed class DailyRewards : Component
 
     private void ShowOpenCard(SceneObject card)
     {
+        OpeningBox.IsShut = false;
         card.SetActive(false);
         if (AnimationObjs == null) return;
         ShowIcon(AnimationObjs, earnedRewardID);

@@ -136,7 +136,6 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     protected override void OnAllOut()
     {
-        if (FB_Share != null) FB_Share.Show(true);
         if (PlaceOf(Bonus.megaBonusDays.IndexOf(due)) is not { } place || place.Find("CheckMark") is not { } mark) return;
         mark.SetActive(true);
         mark.LocalScale = new Vector3(2.5f);

@@ -55,11 +55,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         if (levelGiftDetails is null) OnClose();
     }
 
-    protected override void OnAllOut()
-    {
-        if (FB_Share != null) FB_Share.Show(true);
-        CallLater(nameof(EnableNavigationButtons), ArrowDelay);
-    }
+    protected override void OnAllOut() => CallLater(nameof(EnableNavigationButtons), ArrowDelay);
 
     public void EnableNavigationButtons()
     {

@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 public sealed class InGameReviewRewards : Component, IWindow
 {
     private const string FirstKey = "isFirstRewardClaimed", SecondKey = "isSecondRewardClaimed";
-    private const float ShakeTime = 1.2f, ShowTime = 0.6f;
+    private const float ShakeTime = 1.8f, ShowTime = 0.6f;
 
     /// <summary>What it can bring, and as which power.</summary>
     private static readonly Dictionary<GameRewardType, int> Powers = new()

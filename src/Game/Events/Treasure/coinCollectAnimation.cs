@@ -61,10 +61,7 @@ public sealed class coinCollectAnimation : OpeningBox, INavigationController
         Open(Chest, rewards, 1);
     }
 
-    protected override void OnAllOut()
-    {
-        if (FB_Share != null && RewardToShow == Theme) FB_Share.Show(true);
-    }
+    protected override bool CanBeShared => RewardToShow == Theme;
 
     private List<RewardDetails> FindRewards() =>
         [.. (RewardToShow == Theme ? ThemeRewards : EpisodeCompleteRewards.Find(RewardToShow)).Select(one => one.ToReward())];

@@ -147,6 +147,8 @@ public partial class StackManager : Singleton<StackManager>
         Tell(screen, window => window.OnOpened());
         screen.OnWindowSpawned();
         TellOpened(screen);
+        // What will close with it is not seen behind it.
+        if (Rule(screen, window => window.TakesBelow) is { } below && PeekScreenName() == below && PeekScreen()!.Get<WindowTransition>() is { } lower) lower.ShrinkAway();
         PushScreen(screen);
         InputController.instance.IgnoreStrayTaps();
         return screen;

@@ -33,10 +33,13 @@ public sealed class WindowTransition : Component
 
     public void OnWindowDespawn()
     {
-        if (doAnimateOnDespawn) Tween.RestartAll(Object, Closing);
+        if (doAnimateOnDespawn) ShrinkAway();
         CancelCalls(nameof(RemoveScreen));
         CallLater(nameof(RemoveScreen), DespawnDelay);
     }
+
+    /// <summary>It is no longer seen, but stays.</summary>
+    internal void ShrinkAway() => Tween.RestartAll(Object, Closing);
 
     public void RemoveScreen()
     {

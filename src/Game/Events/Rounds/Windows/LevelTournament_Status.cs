@@ -62,12 +62,7 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
         Show(Coins, GameRewardType.Coin);
         Show(Lives, GameRewardType.InfiniteLife);
         Object.audio_playOneShot(TournamentCompleteSound);
-        if (FB_Share != null)
-        {
-            FB_Share.Shared = OnClose;
-            FB_Share.Show(FacebookManager.instance.isUserLoggedIn());
-        }
-
+        if (FB_Share != null) FB_Share.Shared = OnClose;
         Open(Chest, rewards, 1);
     }
 
@@ -80,6 +75,8 @@ public sealed class LevelTournament_Status : OpeningBox, IWindow
     {
         if (counter != null) counter.Require("value").Require<TextView>().Text = number.ToString("#,0", CultureInfo.InvariantCulture);
     }
+
+    protected override bool CanBeShared => FacebookManager.instance.isUserLoggedIn();
 
     protected override void OnAllOut()
     {
