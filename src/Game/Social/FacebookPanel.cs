@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -14,7 +15,7 @@ public sealed class FacebookPanel : Component
     /// <summary>The list's length is known once its rows have found their places.</summary>
     private const float LayoutTime = 0.05f;
 
-    private const float RowTime = 0.5f;
+    private const float RowTime = 0.5f, ShrinkTime = 0.25f;
     private const string LifeMark = "Life_", InviteMark = "Invite_";
 
     /// <summary>Shown to those who are not logged in, and to all others.</summary>
@@ -166,10 +167,15 @@ public sealed class FacebookPanel : Component
             return;
         }
 
-        button.SetActive(false);
+        var tap = button.Require<Button>();
+        tap.Interactable = false;
+        button.DoScale(0, ShrinkTime).SetEase(Ease.InBack);
         Social.SendAppRequest(title, Social.MyFirstName + message, data, button.Name[mark.Length..], (isSent, _) =>
         {
-            if (!isSent && button != null) button.SetActive(true);
+            if (isSent || button == null) return;
+            Tween.Stop(button);
+            button.LocalScale = Vector3.One;
+            tap.Interactable = true;
         });
     }
 

@@ -85,6 +85,24 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.Equal("Facebook-SendLives", Top);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_header_counts_a_friends_life_as_its_heart_lands(bool isClosedEarly)
+    {
+        Meet(9, lives: 1);
+        // Three of them lie below the end of the list, and one finds no room.
+        for (var i = 0; i < 7; i++) network.Sent.Add(new($"{i}", network.All[i], i is 1 or 2 or 3 or 6 ? "send_life" : "ask_life"));
+        OpenWindow("Facebook-Inbox");
+        var header = EpisodeScreen.instance!.Object.GetAllBelow<LifePanel>()[0].txtLives!;
+        Tap("btn-accept");
+        Until(() => Lives.livesCount == 5);
+        Assert.Equal("2", header.Text);
+        if (isClosedEarly) StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(0.8f);
+        Assert.Equal(("5", 0), (header.Text, LifePanel.HeartsInFlight));
+    }
+
     /// <summary>Ann has played here, and Ben after her. Zoe has played on another device.</summary>
     [Theory]
     [InlineData("Ben", "Facebook-Lives")]

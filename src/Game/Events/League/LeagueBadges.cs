@@ -79,7 +79,7 @@ public sealed class LeagueUserRank : RankText
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
     protected override string Write(ISlotTournament tournament) =>
-        EpisodeScreenManager.ArePointsDue && Text is { Text: { Length: > 0 } shown } ? shown : base.Write(tournament);
+        EpisodeScreenManager.ArePointsDue && Text!.Text.Length > 0 ? Text!.Text : base.Write(tournament);
 }
 
 /// <summary>The shield of the league above or below the player's, beside a list; on a button of the map the player's own.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -5,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>What friends have sent. The player ticks what to accept: a life is taken, a wish for one is answered.</summary>
 public sealed class FacebookInbox : Component
 {
-    private const float ButtonTime = 0.5f;
+    private const float ButtonTime = 0.5f, HeartTime = 0.6f;
 
     /// <summary>More letters would push the rest out of the row.</summary>
     private const int LongestName = 24;
@@ -40,6 +41,7 @@ public sealed class FacebookInbox : Component
     protected override void OnDisable()
     {
         FacebookManager.OnApprequestListReceived -= OnApprequestListReceivedEvent;
+        LifePanel.HeartsInFlight = 0;
         // Others count what waits here.
         if (hasChanged) UpdateFriendsdata();
     }
@@ -91,6 +93,7 @@ public sealed class FacebookInbox : Component
         var taken = gifts.Take(lives.maxLivesCount - lives.livesCount).ToArray();
         foreach (var gift in taken)
         {
+            SendHeart(gift);
             lives.OnLifeRefilled(1);
             Social.Accept(gift);
         }
@@ -99,6 +102,26 @@ public sealed class FacebookInbox : Component
         if (taken.Length < gifts.Length && txtAbout != null) txtAbout.setTextWithID("txt_livesFull", false);
         hasChanged |= taken.Length > 0;
         ShowMessages();
+    }
+
+    /// <summary>It flies from its row to the map's header, which counts it there. One that cannot be seen is counted at once.</summary>
+    private void SendHeart(AppRequestsData gift)
+    {
+        var map = EpisodeScreen.instance;
+        if (map == null || map.Life_Header is not { ActiveInTree: true } header || Messages!.LineOf(gift.request_id) is not { } row) return;
+        var (heart, list) = (row.Require("Image-message"), Messages.Object);
+        var place = list.ToLocal(heart.Position);
+        if (!list.Rect!.Contains(new Vector2(place.X, place.Y))) return;
+        LifePanel.HeartsInFlight++;
+        // The row goes as soon as the list is shown anew.
+        heart.SetParent(Object);
+        heart.DoScale(heart.LocalScale.X * 0.8f, HeartTime).SetEase(Ease.InSine);
+        heart.DoMove(header.Position with { Z = heart.Position.Z }, HeartTime).SetEase(Ease.InOutSine).OnComplete(() =>
+        {
+            ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
+            Destroy(heart);
+            LifePanel.HeartsInFlight = Math.Max(LifePanel.HeartsInFlight - 1, 0);
+        });
     }
 
     /// <summary>All who ask get their life by one request.</summary>

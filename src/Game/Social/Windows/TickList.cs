@@ -51,6 +51,9 @@ public sealed class TickList : Component
         ShowAll();
     }
 
+    /// <summary>As long as the list is not filled anew.</summary>
+    public SceneObject? LineOf(string key) => rows.Where(row => row.Key == key).Select(row => row.Tick.Object).FirstOrDefault();
+
     public void TickAll()
     {
         foreach (var row in rows) row.Tick.IsOn = true;

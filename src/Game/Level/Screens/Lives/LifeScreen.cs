@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -143,6 +144,7 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
         currentLife = Lives.maxLivesCount;
         Lives.OnLifeRefilled(Lives.maxLivesCount);
         Object.audio_playOneShot(lifeAddAnimationSound);
+        if (txtLives != null) txtLives.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
         CallLater(nameof(OnClose), ButtonTime);
     }
 
