@@ -86,7 +86,7 @@ public sealed partial class Creatures
             ShowFace(creature, laughs: false);
         }
 
-        internal override void Settle(GamePlay board, SceneObject creature) => creature.ShowPart("Devil/negative-demon-fly", false);
+        internal override void Settle(SceneObject creature) => creature.ShowPart("Devil/negative-demon-fly", false);
 
         private static IEnumerator<Wait> Cure(SceneObject figure)
         {

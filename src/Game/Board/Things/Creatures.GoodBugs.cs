@@ -51,9 +51,10 @@ public sealed partial class Creatures
         internal override void ShowTakeOff(GamePlay board, SceneObject creature, Vector3 place) =>
             ParticleSpawner.ParticlePool.Spawn("angel move", position: place with { Z = -3 });
 
-        internal override void Settle(GamePlay board, SceneObject creature)
+        internal override void Settle(SceneObject creature)
         {
-            if (board.Creatures.posBugInterval != 1) Trigger(creature.Find("Angle"), "parent", "sleep");
+            // One that goes with the next move stays awake.
+            if (creature.CountOf(Countdown) != 1) Trigger(creature.Find("Angle"), "parent", "sleep");
         }
     }
 

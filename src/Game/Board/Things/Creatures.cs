@@ -95,7 +95,7 @@ public sealed partial class Creatures : ThingOnBoard
         {
         }
 
-        internal virtual void Settle(GamePlay board, SceneObject creature)
+        internal virtual void Settle(SceneObject creature)
         {
         }
     }
@@ -241,7 +241,7 @@ public sealed partial class Creatures : ThingOnBoard
         if (!IsAt(endBlock)) yield break;
         behaviour.ShowLanding(Board, creature);
         yield return Wait.Seconds(1);
-        if (IsAt(endBlock)) behaviour.Settle(Board, creature);
+        if (IsAt(endBlock)) behaviour.Settle(creature);
 
         // Beaten meanwhile, the object may be another sweet already.
         bool IsAt(BlockManager cell) => creature != null && cell._Candy == creature && creature.IsKind(ObjectKind.Bug);

@@ -95,7 +95,7 @@ public sealed class Spiders : ThingOnBoard
             if (SpiderIn(creature) is var spider && spider != null) spider.spiderJumpAnimations(spiderScript.Land);
         }
 
-        internal override void Settle(GamePlay board, SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
+        internal override void Settle(SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
     }
 
     /// <summary>More for several that were beaten in one move.</summary>
