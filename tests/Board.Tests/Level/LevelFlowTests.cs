@@ -41,6 +41,17 @@ public sealed class LevelFlowTests : StageTest
         Assert.True(Play.Grid.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
     }
 
+    [Fact]
+    public void A_hard_level_looks_it_before_the_player_sees_it()
+    {
+        Start();
+        UserProfile.instance.HardLevelDataFromList.Add(1);
+        while (Play.Grid.Count() == 0) Stage.Step();
+        Stage.Step();
+        var look = Screen.Object.Require<SetGamePlayUIHardLevel>();
+        Assert.Equal((look.headPictureHard, look.movesImgHard), (look.head!.Sprite, look.movesIcon!.Sprite));
+    }
+
     /// <summary>Whenever the window is turned, the board stands where it does when the level starts that way.</summary>
     [Theory]
     [InlineData(3f)]
