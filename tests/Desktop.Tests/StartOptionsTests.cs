@@ -27,6 +27,8 @@ public sealed class StartOptionsTests
     [InlineData("--click", "1,2,3")]
     [InlineData("--nothing", "1")]
     [InlineData("--scene")]
+    [InlineData("--picture", "/")]
+    [InlineData("--log-sounds", "/")]
     public void Options_that_make_no_sense_are_refused(params string[] arguments) =>
         Assert.Throws<FormatException>(() => StartOptions.Read(arguments));
 }

@@ -37,7 +37,7 @@ internal sealed class StartOptions
 
         Look and leave
           --picture FILE.png      saves what the window shows, then leaves
-          --after SECONDS         game time before the picture, or before leaving without one (1)
+          --after SECONDS         game time before the picture, or before leaving without one (1); ends with 1 if an error was logged
           --every SECONDS         also a picture every so many seconds until then: FILE-01.png, FILE-02.png ...
           --measure               prints the time to the first picture and what drawing costs
 
@@ -183,13 +183,13 @@ internal sealed class StartOptions
                 ReadDrag(name, value, 4);
                 break;
             case "--picture":
-                Picture = Path.GetFullPath(value);
+                Picture = NewFile(name, value);
                 break;
             case "--every":
                 Every = Number(name, value, 0.01f, 1e6f);
                 break;
             case "--log-sounds":
-                SoundLog = Path.GetFullPath(value);
+                SoundLog = NewFile(name, value);
                 break;
             case "--after":
                 LeaveAfter = Number(name, value, 0, 1e6f);
@@ -201,6 +201,24 @@ internal sealed class StartOptions
 
     /// <summary>Shells put a slash after the name of a folder: it is still the same one.</summary>
     private static string Folder(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
+
+    /// <summary>Tried at once: it would be a pity to hear only at the end that nothing can be written there.</summary>
+    private static string NewFile(string name, string path)
+    {
+        var file = Path.GetFullPath(path);
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file) ?? file);
+            var isThere = File.Exists(file);
+            File.Open(file, FileMode.OpenOrCreate, FileAccess.Write).Dispose();
+            if (!isThere) File.Delete(file);
+            return file;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            throw new FormatException($"{name} cannot be written: {e.Message}");
+        }
+    }
 
     private void ReadDrag(string name, string value, int numbers)
     {

@@ -22,6 +22,9 @@ public sealed class Gallery : Component
     private string path = "";
     private int page;
 
+    /// <summary>There is nothing of that name.</summary>
+    public bool IsEmpty => paths.Count == 0;
+
     /// <summary>Opens it for a template or a folder; "GamePlay:2" begins with the second page, "" shows everything.</summary>
     public static Gallery Open(string path)
     {

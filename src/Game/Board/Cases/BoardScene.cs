@@ -20,6 +20,7 @@ public sealed class BoardScene : Component
     {
         var colon = wanted.LastIndexOf(':');
         var (file, name) = colon > 1 ? (wanted[..colon], wanted[(colon + 1)..]) : (wanted, "");
+        if (!File.Exists(file)) throw new FormatException($"There is no file {file}");
         var found = BoardCase.Read(file).Find(one => one.Name.StartsWith(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new FormatException($"{file} has no case \"{name}\"");
         var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();

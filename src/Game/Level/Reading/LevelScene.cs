@@ -7,6 +7,9 @@ namespace Pelloria.Game;
 /// <summary>One level without the screens around it and without their time: for tests, and for the list of what was read.</summary>
 public sealed class LevelScene : Component
 {
+    /// <summary>Begins the line of a <see cref="Dump"/> that says what is wrong.</summary>
+    public const string FaultMark = "\nFAULT ";
+
     /// <summary>Whether the level begins with its lesson.</summary>
     public bool HasLesson = true;
 
@@ -24,7 +27,7 @@ public sealed class LevelScene : Component
         Choose(wanted);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
         var fault = Build(view);
-        return WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write() + (fault is null ? "" : "FAULT " + fault + "\n");
+        return WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write() + (fault is null ? "" : FaultMark[1..] + fault + "\n");
     }
 
     /// <summary>Builds a level and removes it at once, for those who have just written it.</summary>

@@ -33,6 +33,7 @@ public static class GameStart
 
     public static void OpenScene(string name)
     {
+        if (!Templates.Exists(Scenes.Folder + name)) throw new FormatException($"There is no scene {name}");
         skipsConsent = true;
         Scenes.Load(name);
     }
