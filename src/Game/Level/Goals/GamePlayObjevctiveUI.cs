@@ -77,7 +77,9 @@ public partial class GamePlayObjevctiveUI : Component
         grid.Padding = grid.Padding with { Top = OrientationDetector.IsLandscape ? 20 : 0 };
         grid.CellSize = IconSize;
         grid.Spacing = grid.Spacing with { Y = Spacing };
-        if (grid.Enabled) grid.Rebuild();
+        // Also in a wide window, where it is off for a moment: the row is right at once.
+        if (grid.Enabled || HasNumber(row)) grid.Rebuild();
+        else if (OrientationDetector.IsLandscape && order <= OrderId.GoodBug) PlaceIcon(row, 0);
     }
 
     /// <summary>A row without a number has its icon in the middle.</summary>
@@ -87,9 +89,11 @@ public partial class GamePlayObjevctiveUI : Component
         yield return Wait.Seconds(0.1f);
         if (grid == null || !Object.ActiveInTree) yield break;
         var row = grid.Object;
-        if (row.Find(ObjectiveRow.Count) is { ActiveSelf: true }) grid.Enabled = true;
+        if (HasNumber(row)) grid.Enabled = true;
         else if (ObjectiveRow.OrderOf(row.Name) <= OrderId.GoodBug) PlaceIcon(row, 0);
     }
+
+    private static bool HasNumber(SceneObject row) => row.Find(ObjectiveRow.Count) is { ActiveSelf: true };
 
     private static void PlaceIcon(SceneObject row, float height)
     {
