@@ -43,7 +43,10 @@ public sealed partial class Score
 
         var isCounted = Board.EventCounts.IsStarCounted();
         StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.starApear, starsInLevel, 3));
-        var star = StarFigure(screen.TopPanel, isCounted ? TournamentStar : PlainStar);
+        var name = isCounted ? TournamentStar : PlainStar;
+        // Always a new one: the last has changed its colour and faded.
+        screen.TopPanel.RemovePart(name);
+        var star = StarFigure(screen.TopPanel, name);
         var place = StarPlace(starsInLevel);
         if (star == null || place == null)
         {
@@ -51,11 +54,9 @@ public sealed partial class Score
             return;
         }
 
-        Tween.Stop(star);
         var middle = Board.BoardCentre + Vector3.UnitY;
         if (isCounted && Board.EventCounts.ShowTournamentParticle) Board.EventCounts.CountStar(screen.TopPanel, middle);
         star.Position = middle;
-        star.GetOrAdd<GroupAlpha>().Alpha = 1;
         star.SetActive(!Board.ClosingSequence.IsSkipped);
         if (Board.ClosingSequence.IsSkipped) return;
         var (large, small) = isCounted ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
@@ -87,6 +88,9 @@ public sealed partial class Score
                 LightStar(starNumber);
             });
         star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => disableStarAnim(star, middle));
+        // It lands as golden as its place, and fades into it.
+        foreach (var part in star.SelfAndBelow())
+            if (part.Get<SpriteView>() is { } picture) picture.DoColor(Color.White, 0.4f).SetUpdate(ignoreTimeScale: true);
         star.GetOrAdd<GroupAlpha>().DoFade(0, 0.08f).SetDelay(0.62f);
     }
 
