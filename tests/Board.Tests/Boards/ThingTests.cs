@@ -69,6 +69,15 @@ public sealed class ThingTests : BoardTest
         Assert.Contains(GameProcess.instance!._CandyRoot!.Children, part => part is { Name: "CandyBasicParticle", ActiveSelf: true });
     }
 
+    /// <summary>Though what is seen of it is a part of its own.</summary>
+    [Fact]
+    public void A_stripe_that_goes_off_splashes_with_its_column()
+    {
+        var board = Build("1 2 3 / 3 4:1 2 / 1 2 3");
+        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
+        Assert.Equal(3, GameProcess.instance!._CandyRoot!.Children.Count(part => part is { Name: "CandyBasicParticle", ActiveSelf: true }));
+    }
+
     /// <summary>Their number only shows where they go: nothing waits for it.</summary>
     [Fact]
     public void Seconds_count_before_their_number_reaches_the_clock()

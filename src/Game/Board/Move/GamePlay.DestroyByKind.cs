@@ -45,8 +45,8 @@ public partial class GamePlay
         if (isBurst && !MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
         {
             AddPoints(15, hit.Cell);
-            // A colour bomb has opened before: its cell looks empty.
-            var isSeen = !SleepingSweets.IsAsleep(hit.Candy) && hit.Candy.Get<SpriteView>() is not { Enabled: false };
+            // A colour bomb has opened before: its cell looks empty. Stripes and wrappers show a part of their own.
+            var isSeen = !SleepingSweets.IsAsleep(hit.Candy) && (hit.Candy.Get<SpriteView>() is not { Enabled: false } || Specials.HasLook(hit.Candy));
             if (isSeen) ShowSplash(hit.Candy);
         }
 

@@ -149,6 +149,9 @@ public sealed partial class Specials
         LiftForAMoment(look);
     }
 
+    /// <summary>Whether a stripe or a wrapper is seen on it, though its own picture is hidden.</summary>
+    internal static bool HasLook(SceneObject candy) => candy.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
+
     /// <summary>An object that shows such a part has got another colour.</summary>
     internal static void RecolourLook(SceneObject candy, string picture)
     {
