@@ -30,6 +30,8 @@ public sealed class SimplePlayer(Stage stage, Random random)
         ["Life-Refill"] = ["btn-reload", "btn-close"],
         ["ShopScreen"] = ["btn-close"],
         ["CommonPopup"] = ["btn-ok"],
+        [nameof(FacebookLogin_LevelCompleted)] = ["btn-close"],
+        ["LevelGiftEventStart"] = ["btn-close"],
         ["GDPR_Personalized"] = ["btn-accept"],
         [PowerPurchase_Gameplay.ScreenName] = ["btn-buy", "btn-close"],
         [nameof(GamePlayVideoRewardPopup)] = ["btn-claim"],
