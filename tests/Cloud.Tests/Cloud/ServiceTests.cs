@@ -81,6 +81,26 @@ public sealed class ServiceTests : ProfileTest
         Assert.Null(ServiceWindow.Newest);
     }
 
+    /// <summary>A second click must reach nothing below, and the next window may hold the game's time already.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_answered_window_stops_clicks_until_it_has_faded(bool isFollowed)
+    {
+        Store.Buy(Coins);
+        Stage.Run(1);
+        var till = (TillWindow)ServiceWindow.Newest!;
+        var (window, pay) = (till.Object, till.Object.Require("Window/btn-pay"));
+        var player = new SimplePlayer(Stage, Stage.Random);
+        player.Tap(pay.Position);
+        Assert.True(ServiceWindow.Newest == null && window != null && Clock.Scale > 0);
+        player.Tap(pay.Position);
+        Assert.Single(told);
+        if (isFollowed) Store.Buy(NoAds);
+        Stage.Run(0.4f);
+        Assert.Equal((true, isFollowed), (window == null, ServiceWindow.Newest != null));
+    }
+
     [Fact]
     public void Purchases_end_in_exactly_one_way()
     {

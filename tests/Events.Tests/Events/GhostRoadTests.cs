@@ -162,6 +162,21 @@ public sealed class GhostRoadTests : WindowPlayTest
     }
 
     [Fact]
+    public void No_star_beckons_in_a_window_that_has_been_closed()
+    {
+        OpenMap(60);
+        UserProfile.SetCurrentLevel(20);
+        Record.LevelStar = 2;
+        StarTournamentTimerController.Instance.TournamentRemainingTime = Hour;
+        Settings.SetInt("Show_PreviousLevel_Help", 0);
+        EpisodeScreen.instance!.OpenBoostScreen(20);
+        Stage.Run(0.2f);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(3);
+        Assert.Equal((ScreenNames.EpisodeScreen, true, 0), (Top, InputController.canInput, Settings.GetInt("Show_PreviousLevel_Help")));
+    }
+
+    [Fact]
     public void The_best_of_a_level_lead_on_to_the_usual_window()
     {
         OpenMap(20);

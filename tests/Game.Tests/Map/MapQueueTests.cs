@@ -169,6 +169,19 @@ public sealed class MapQueueTests : WindowPlayTest
     }
 
     [Fact]
+    public void Nothing_opens_behind_the_loading_picture()
+    {
+        OpenMap(5);
+        GameUIController.instance.ShowLoadingScreen(2, false);
+        Add("DailyRewards");
+        Add("ComingSoon");
+        Stage.Run(1.5f);
+        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Until(() => Top == "DailyRewards", 2);
+        Assert.Equal(["DailyRewards", "ComingSoon"], CloseAll().Distinct());
+    }
+
+    [Fact]
     public void News_that_became_untrue_behind_a_window_do_not_hold_up_the_others()
     {
         OpenMap(5);

@@ -161,6 +161,35 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal(window == ScreenNames.EpisodeScreen ? window : "PurchaseSuccess", Top);
     }
 
+    /// <summary>The end of the map's return shuts the input for half a second.</summary>
+    [Fact]
+    public void The_play_button_opens_its_level_also_if_the_return_ends_meanwhile()
+    {
+        OpenMap(12);
+        Tap("btn-play");
+        Stage.Run(0.3f);
+        Map.CheckAllPopupsCondition();
+        Stage.Run(1);
+        Assert.Equal(ScreenNames.BoostScreen, Top);
+    }
+
+    [Theory]
+    [InlineData("btn-removeAds")]
+    [InlineData("btn-mapList")]
+    [InlineData("btn-inbox")]
+    public void A_window_that_opens_by_itself_stays_alone(string tapped)
+    {
+        OpenMap(12);
+        Tap(tapped);
+        Stage.Run(0.1f);
+        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.RuntimeCondition));
+        Stage.Run(2);
+        Assert.Equal("ComingSoon", Top);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(2);
+        Assert.Equal((ScreenNames.EpisodeScreen, true), (Top, InputController.canInput));
+    }
+
     /// <summary>Each start reads its row several times. Only a day on which the player has seen the window counts.</summary>
     [Fact]
     public void A_newer_game_is_offered_once_a_day()
