@@ -17,14 +17,15 @@ public sealed class Aim : PartOfBoard
     /// <summary>What stands above the darkness, with the layer where it belongs.</summary>
     private readonly List<(SceneObject Part, int Layer)> aimedAt = [];
 
-    private bool isAiming;
-
-    internal bool HasAnythingLit => aimedAt.Count > 0;
-
     private readonly List<(SceneObject Target, TweenHandle Wobble)> wobbling = [];
 
     /// <summary>Jelly that the power refuses, for no sweet lies on it. It is only faintly seen.</summary>
     private readonly List<GroupAlpha> faint = [];
+
+    private bool isAiming;
+
+    /// <summary>Also for a moment after the power was used: until the darkness has gone.</summary>
+    internal bool HasAnythingLit => aimedAt.Count > 0;
 
     /// <param name="mode">The power.</param>
     internal void startTapToGeneratePowerAnim(int mode)

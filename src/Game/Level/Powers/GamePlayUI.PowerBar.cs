@@ -166,7 +166,14 @@ public partial class GamePlayUI
             rays.FadeIn(ShineTime);
             rays.DoLocalRotate(-1800, 10, wholeTurn: true).SetEase(Ease.Linear).SetLoops(-1);
         }
-        else if (rays.ActiveSelf) rays.GetOrAdd<GroupAlpha>().DoFade(0, ShineTime).OnComplete(() => rays.SetActive(false));
+        else if (rays.ActiveSelf)
+        {
+            rays.GetOrAdd<GroupAlpha>().DoFade(0, ShineTime).OnComplete(() =>
+            {
+                Tween.Stop(rays);
+                rays.SetActive(false);
+            });
+        }
     }
 
     // ---- A hint when moves run low ----
