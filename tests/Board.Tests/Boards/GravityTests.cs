@@ -276,6 +276,42 @@ public sealed class GravityTests : BoardTest
         Assert.Equal(At("2,1")._Block.Position, travelling.Position);
     }
 
+    [Fact]
+    public void What_goes_through_a_teleport_is_seen_on_its_side_of_each_ring()
+    {
+        var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
+        var travelling = At("1,0")._Candy!;
+        var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
+        board.Gravity.UpdateThisColumn(100 + board.Teleports.teleportColumns.FindIndex(path => path.Contains(At("1,0"))));
+        for (var end = Stage.Time + board.BlockMoveTime; Stage.Time < end;)
+        {
+            Stage.Step();
+            var (lowest, highest) = SeenOf(travelling);
+            if (travelling.Position.X < exit.X - 0.1f) Assert.True(lowest > entry.Y - 0.001f, $"{lowest} is below the upper ring");
+            else Assert.True(highest < exit.Y + 0.001f, $"{highest} is above the lower ring");
+        }
+
+        var picture = travelling.Require<SpriteView>();
+        Assert.Equal((float.PositiveInfinity, float.NegativeInfinity), (picture.CutAbove, picture.CutBelow));
+    }
+
+    [Fact]
+    public void What_follows_a_sweet_that_slid_away_is_seen_from_its_columns_edge_down()
+    {
+        var board = Build("x 1 / - 2 / 3 4");
+        var cell = At("1,0");
+        board.Gravity.AddNewCandySideFill(cell);
+        for (var end = Stage.Time + board.BlockMoveTime; Stage.Time < end; Stage.Step())
+            Assert.True(SeenOf(cell._Candy!).Highest < cell._Block.Position.Y + GameProcess.CellSize / 2 + 0.001f);
+    }
+
+    private static (float Lowest, float Highest) SeenOf(SceneObject sweet)
+    {
+        const float half = GameProcess.CellSize / 2;
+        var picture = sweet.Require<SpriteView>();
+        return (sweet.Position.Y + Math.Max(picture.CutBelow, -half), sweet.Position.Y + Math.Min(picture.CutAbove, half));
+    }
+
     /// <summary>Every object is on one cell only, is shown there, and the cell knows that it is taken.</summary>
     private static void AssertSound(GamePlay board)
     {
