@@ -2,7 +2,7 @@
 SpinScreen stretch
   + WindowTransition doAnimateOnDespawn
   + GroupAlpha
-  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
+  + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.25
   + PreparedTween id=1 kind=Fade amount=0 time=0.3 ease=InOutSine
   + SpinScreen MainSpin=Holder/MainSpin CloseBtn=btn-close btnFreeStop=btn-FreeStop btnPaidStop=btn-PaidStop Purse=purse
       PriceTexts=btn-PaidStop/Gray_Stop/Reward-Panel/Text,btn-PaidStop/Green-Stop/Reward-Panel/Text

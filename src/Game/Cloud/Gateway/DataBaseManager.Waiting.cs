@@ -99,17 +99,19 @@ public sealed partial class DataBaseManager
 
     public IEnumerator<Wait> DisableObject(SceneObject sign)
     {
-        yield return Wait.Seconds(ResultTime);
+        for (var end = Clock.Now + ResultTime; Clock.Now < end && !IsMapCovered;) yield return Wait.Frame;
         Hide(sign);
     }
+
+    /// <summary>A result would lie over the score or a window's title, and whoever is there has asked for nothing.</summary>
+    private static bool IsMapCovered => StackManager.instance.PeekScreenName() is not ("" or ScreenNames.EpisodeScreen);
 
     private void ShowResult(SceneObject? result, SceneObject? other)
     {
         FindSigns();
         Hide(FacebookSync);
         Hide(other);
-        // They would lie over the score, and whoever plays has asked for nothing.
-        if (StackManager.instance.isScreenAvailable(ScreenNames.GamePlay)) return;
+        if (IsMapCovered) return;
         Raise(result);
         if (result != null) StartRoutine(DisableObject(result));
     }

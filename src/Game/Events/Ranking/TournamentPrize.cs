@@ -72,7 +72,7 @@ public abstract class TournamentPrize : OpeningBox, INavigationController
     protected override void OnAllLanded()
     {
         base.OnAllLanded();
-        CloseButton.SetActive(true);
+        CloseButton.FadeIn(0.2f);
     }
 
     // ---- Taking it ----

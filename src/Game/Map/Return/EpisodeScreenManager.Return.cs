@@ -67,6 +67,7 @@ public partial class EpisodeScreenManager
         CallLater(nameof(SetTitleText), 1);
         isEventLevel = IsEvent;
         ShowLastContent();
+        if (!isEventLevel && !EpisodeData._isSpecialEpisode) PlaceFrameInNewBlock();
         ShowEventButtons();
         EpisodeScreen.instance!.SetTrophyOnPlayButton(false);
         if (isEventLevel) Show(giftEventContainer, false);

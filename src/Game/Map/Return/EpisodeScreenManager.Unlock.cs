@@ -62,6 +62,13 @@ public partial class EpisodeScreenManager
         return isNear;
     }
 
+    /// <summary>The road shows its levels in blocks. No way leads into a new one, so the frame stands there from the start.</summary>
+    private void PlaceFrameInNewBlock()
+    {
+        var level = UserProfile.LastUnlokedLevel;
+        if (_movingObject != null && LevelButton(level - 1) == null && LevelButton(level) is { } first) _movingObject.Place(first);
+    }
+
     // ---- After the stars of the introduction ----
 
     public IEnumerator<Wait> StarAnimationForIntroScreen()

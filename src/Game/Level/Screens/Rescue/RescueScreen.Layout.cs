@@ -49,6 +49,15 @@ public sealed partial class RescueScreen
         [(Plain, false, false, Kind.Normal)] = (240, 0, -100),
     };
 
+    /// <summary>How far the emptied strip has sunk behind the window, 0 to 1.</summary>
+    private float sunk;
+
+    private void SinkStrip() => Object.DoValue(0, 1, 0.4f, share =>
+    {
+        sunk = share;
+        SetPosition();
+    }).SetDelay(0.2f).SetEase(Ease.InOutSine);
+
     public void OnOrientationChanged(int orientation) => SetPosition();
 
     private void SetPosition()
@@ -63,9 +72,11 @@ public sealed partial class RescueScreen
         var edge = TopOfWindow(orientation);
         if (isThereAnyEvent && ScrollBar != null)
         {
-            PutAtWindow(ScrollBar, places.Events);
+            var half = ScrollBar.Rect!.Size.Y / 2;
+            var middle = places.Events + (edge - half - places.Events) * sunk;
+            PutAtWindow(ScrollBar, middle);
             CentreEvents(edge);
-            edge = places.Events + ScrollBar.Rect!.Size.Y / 2;
+            edge = middle + half;
         }
 
         if (TitalBar != null) PutAtWindow(TitalBar, MathF.Min(edge + AboveEdge, places.Title));

@@ -168,6 +168,7 @@ public sealed partial class RescueScreen : Component, IWindow
                 Object.audio_playOneShot(icon_Puff_Sound);
             }
 
+            SinkStrip();
             yield return Wait.Seconds(1);
         }
 
