@@ -418,6 +418,25 @@ public sealed class LevelFlowTests : StageTest
     }
 
     [Fact]
+    public void A_lost_board_loses_its_offers_and_fades_until_the_next_level()
+    {
+        StartAndPlay();
+        Screen.freePowerButton!.SetActive(true);
+        Screen.moveCount = 1;
+        Screen.updateMovesCountText(false);
+        Stage.Run(1);
+        Assert.False(Screen.freePowerButton.ActiveSelf);
+        Lose();
+        Tap("btn-close");
+        Stage.Run(3);
+        var board = Screen.Object.Require("SafeArea");
+        Assert.Equal(("LevelFail", 0f), (Top, board.Require<GroupAlpha>().Alpha));
+        Tap("btn-close");
+        Stage.Run(3);
+        Assert.True(board.Get<GroupAlpha>() == null);
+    }
+
+    [Fact]
     public void Without_a_move_left_to_make_there_is_no_rescue()
     {
         StartAndPlay();
