@@ -191,17 +191,15 @@ public sealed class RoadTests : WindowPlayTest
 
     /// <summary>No way leads there from the levels before, which are no longer shown.</summary>
     [Fact]
-    public void In_a_new_block_of_levels_the_marker_is_there_while_points_still_fly()
+    public void In_a_new_block_of_levels_the_marker_is_there_while_stars_still_fly()
     {
-        OpenMap(400);
-        StartLevel();
-        Win(stars: 2, score: 100);
-        Map.collecredBlastsInLevel = 5;
-        TournamentTimerController.Instance.TournamentRemainingTime = 500;
-        StackManager.instance.OnBackButtonPressed(true);
+        WinLevelWithMarker(400);
+        StarTournamentTimerController.Instance.TournamentRemainingTime = 500;
+        EpisodeScreenManager.CallStarAnimationForStarTournament = 400;
+        Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);
-        Assert.Equal((5, true), (Map.collecredBlastsInLevel, Map._movingObject!.StandsAt(Button(401)!)));
+        Assert.True(Map._movingObject!.StandsAt(Button(401)!));
     }
 
     private void WinLevelWithMarker(int level)
