@@ -11,8 +11,9 @@ internal static class SystemMemory
     internal static void GiveBackGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>
-    /// For textures and drawings in the making, which lie in the C library's heap. Freed blocks of several megabytes leave holes in its heap, which then grows for hours though nothing leaks. Above this size
-    /// they go back to the system at once. Other C libraries than that of most Linux systems do so anyway.
+    /// Textures and drawings in the making lie in the C library's heap. Freed blocks of several megabytes leave holes there, and it grows for
+    /// hours though nothing leaks. Above this size they go back to the system at once. Other C libraries than that of most Linux systems do
+    /// so anyway.
     /// </summary>
     internal static void GiveBackLargeBlocks()
     {

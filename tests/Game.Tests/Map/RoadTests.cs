@@ -317,6 +317,34 @@ public sealed class RoadTests : WindowPlayTest
         Assert.Equal(0, Roll().Moved);
     }
 
+    /// <summary>All stands still meanwhile, which is seen on a road that moves.</summary>
+    [Fact]
+    public void Memory_is_given_back_while_nobody_moves_the_road()
+    {
+        OpenMap(50);
+        var (input, middle, times) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, 0);
+        Stage.Run(5);
+        UserProfile.GiveBackMemory = () => times++;
+        Road.ReleaseMemory();
+        Assert.Equal(1, times);
+        for (var notch = 0; notch < 10; notch++)
+        {
+            input.Wheel(middle, 1);
+            Stage.Run(0.1f);
+            if (notch == 0) Road.ReleaseMemory();
+        }
+
+        Assert.Equal(1, times);
+        Until(() => times == 2, 3);
+        input.Press(1, middle);
+        Stage.Run(0.5f);
+        Road.ReleaseMemory();
+        Stage.Run(1);
+        Assert.Equal(2, times);
+        input.Release(1, middle);
+        Until(() => times == 3, 3);
+    }
+
     [Fact]
     public void Two_fingers_show_more_of_the_road_also_after_a_level()
     {

@@ -86,11 +86,11 @@ public sealed partial class EpisodeScrollManager : Component
         CancelCalls(nameof(ReleaseMemory));
     }
 
-    /// <summary>Everything stands still for a moment, so it waits until nothing moves: no news, no window that closes, no ground that runs on.</summary>
+    /// <summary>Everything stands still for a moment, so it waits until nothing moves: no news, no window that closes, no ground, and no hand.</summary>
     public void ReleaseMemory()
     {
         var map = EpisodeScreenManager.instance;
-        if (map != null && (map.isNormalFlowRunning || !EpisodeScreenManager.IsMapOnTop || !InputController.canInput || episodeScroll!.Velocity != Vector2.Zero))
+        if (map != null && (map.isNormalFlowRunning || !EpisodeScreenManager.IsMapOnTop || EpisodeScreen.IsAnimating || !InputController.canInput || hasMoved || Touches.Held.Count > 0))
             CallLater(nameof(ReleaseMemory), LookPeriod);
         else if (UserProfile.instance != null) UserProfile.instance.ReleaseAllMemeory();
     }
