@@ -21,6 +21,7 @@ Arguments given = new("""
 
     """, args, least: 2, most: 3);
 string folder = Path.GetFullPath(given.Words[0]);
+string sheetPath = Path.GetFullPath(Arguments.NewFile(given.Words[1]));
 if (!Directory.Exists(folder)) throw Arguments.Refuse($"There is no folder {folder}");
 string palette = FindPalette(folder) ?? throw Arguments.Refuse($"There is no palette.json in {folder} or above it");
 Regex filter = Arguments.Expression(given.Words.ElementAtOrDefault(2) ?? "");
@@ -30,6 +31,7 @@ List<List<Picture>> blocks = Directory.EnumerateFiles(folder, "*.svg", SearchOpt
     .Select(file => families.Expand(file).Where(p => filter.IsMatch(p.Name)).ToList())
     .Where(block => block.Count > 0)
     .ToList();
+if (blocks.Count == 0) throw Arguments.Refuse($"No picture in {folder} has a name like \"{filter}\"");
 
 int faults = 0;
 foreach (IGrouping<string, Picture> twins in blocks.SelectMany(b => b).GroupBy(p => p.Name).Where(g => g.Count() > 1))
@@ -99,8 +101,6 @@ for (int i = 0; i < blocks.Count; i++)
 }
 
 canvas.Restore();
-string sheetPath = Path.GetFullPath(given.Words[1]);
-Directory.CreateDirectory(Path.GetDirectoryName(sheetPath)!);
 using (FileStream file = File.Create(sheetPath))
 {
     sheet.Encode(file, SKEncodedImageFormat.Png, 100);
