@@ -174,7 +174,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     [Theory]
     [InlineData("level", "-xmls/Level-{first}.xml is missing")]
     [InlineData("value", "Episode-{new}.xml cannot be used: superAlternate has no interval")]
-    [InlineData("folder", "has no files in a folder pl-episode-{new}-xmls")]
+    [InlineData("document", "has no Episode-*.xml in a folder pl-episode-{new}-xmls")]
+    [InlineData("folder", "has no Episode-*.xml in a folder pl-episode-{new}-xmls")]
     public void The_log_says_what_a_land_lacks(string lacks, string expected)
     {
         List<string> log = [];
@@ -182,6 +183,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Log.Written += listen;
         Publish(New, "40", lacks == "level" ? Last + 1 : 0);
         if (lacks == "value") File.WriteAllText(Place(New, $"Episode-{New}.xml"), File.ReadAllText(Place(New, $"Episode-{New}.xml")).Replace(" interval=\"9\"", "", StringComparison.Ordinal));
+        if (lacks == "document") File.Delete(Place(New, $"Episode-{New}.xml"));
         if (lacks == "folder") Directory.Move(Place(New, ""), Path.Combine(objects, "pl-runtime-episode", $"pl-epsiode-{New}-xmls"));
         Open();
         Tell(Last + 40);

@@ -65,7 +65,8 @@ public sealed partial class DataBaseManager
             if (this == null) return;
             var before = totalXMLToBeDownloaded;
             var files = (answer.Value ?? []).Select(name => name.Split('/')).Where(parts => parts.Length > 1 && parts[0] == episodebucket && parts[1].Length > 0).ToList();
-            if (answer.IsDone && files.Count == 0) Log.Warn($"{bucket} has no files in a folder {episodebucket}");
+            if (answer.IsDone && !files.Exists(file => file[1].StartsWith(UpdateManager.Episode_XML_Name, StringComparison.Ordinal)))
+                Log.Warn($"{bucket} has no {UpdateManager.Episode_XML_Name}*.xml in a folder {episodebucket}");
             foreach (var file in files) DownloadEpisodeXML($"{bucket}/{episodebucket}", file[1]);
             // An answer is owed also when there is nothing to fetch.
             if (totalXMLToBeDownloaded == 0 && before == 0) TellEpisodeFile($"{bucket}/{episodebucket}", "");

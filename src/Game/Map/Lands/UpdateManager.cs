@@ -10,7 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class UpdateManager : Singleton<UpdateManager>
 {
-    private const string Episode_XML_Name = "Episode-", LevelName = "Level-";
+    internal const string Episode_XML_Name = "Episode-";
+
+    private const string LevelName = "Level-";
 
     /// <summary>The folder of their files; its stored name once the manager has started.</summary>
     public string DirectoryName = "EpisodeLevels";
