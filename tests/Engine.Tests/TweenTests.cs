@@ -268,6 +268,8 @@ public sealed class TweenTests : StageTest
     [InlineData(1.5f, 4)]
     [InlineData(-3, 4)]
     [InlineData(0, 6)]
+    [InlineData(4, 2.5f)]
+    [InlineData(3, 1)]
     public void A_path_turns_softly(float x, float y)
     {
         const int steps = 48;

@@ -61,7 +61,12 @@ public sealed class Spline
     {
         if (points.Length == 1) return Vector3.Zero;
         if (i == 0) return Slope(0, 1);
-        return i == points.Length - 1 ? Slope(i - 1, i) : Slope(i - 1, i) - Slope(i - 1, i + 1) + Slope(i, i + 1);
+        if (i == points.Length - 1) return Slope(i - 1, i);
+        var (before, after) = (Slope(i - 1, i), Slope(i, i + 1));
+        var speed = before - Slope(i - 1, i + 1) + after;
+        // The sharper the turn, the slower: where the way goes back, it would stand still in the air. Only straight back it does, as in a jump.
+        var (length, least) = (speed.Length(), Math.Min(before.Length(), after.Length()));
+        return length > Nearest && length < least ? speed * (least / length) : speed;
     }
 
     private Vector3 Slope(int from, int to) => (points[to] - points[from]) / (times[to] - times[from]);
