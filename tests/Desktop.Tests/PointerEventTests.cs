@@ -49,7 +49,7 @@ public sealed class PointerEventTests
         Assert.NotEqual(InputService.Mouse, heard[1].Item2);
 
         // A touchpad tells parts of a notch, and sideways ways that no list follows.
-        foreach (var (x, y) in ((float, float)[])[(0, 0.125f), (0.5f, 0), (0.25f, -0.25f), (0, 1)])
+        foreach (var (x, y) in ((float, float)[])[(0, 0.125f), (0.5f, 0), (-0.5f, 0.0625f), (0.125f, -0.25f), (0, 1)])
         {
             var happened = new WheelEvent { Kind = 0x403, X = x, Y = y };
             _ = SDL_PushEvent(ref happened);

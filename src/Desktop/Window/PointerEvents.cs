@@ -24,7 +24,7 @@ internal static class PointerEvents
     private const int FromFinger = -1;
 
     // Where the fields of an event lie.
-    private const int MouseSource = 12, MouseButton = 16, MouseX = 20, MouseY = 24, WheelWay = 32;
+    private const int MouseSource = 12, MouseButton = 16, MouseX = 20, MouseY = 24, WheelSideways = 28, WheelWay = 32;
     private const int Finger = 16, FingerX = 24, FingerY = 28, FingerWindow = 44;
 
     /// <summary>Calls back with the pointer's number and its place, in pixels from the upper left corner of the window.</summary>
@@ -44,8 +44,8 @@ internal static class PointerEvents
             case MouseReleased when IsLeft():
                 HearMouse(PointerAction.Released);
                 break;
-            // A sideways swipe would stop a gliding list.
-            case WheelTurned when ReadNumber(WheelWay) is var way and not 0:
+            // A sideways swipe would stop a gliding list: it is never exactly level.
+            case WheelTurned when ReadNumber(WheelWay) is var way and not 0 && MathF.Abs(way) >= MathF.Abs(ReadNumber(WheelSideways)):
                 rolled(way);
                 break;
             case FingerMoved:
