@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using Xunit;
 
@@ -160,6 +161,21 @@ public sealed class BossTests : StageTest
         board.StartRoutine(board.afterMove(countMove: true, affected: false));
         while (board.isEndOfMoveRunning) Stage.Step();
         Assert.True(InputController.canInput);
+    }
+
+    [Fact]
+    public void His_snowball_hits_its_cell_though_the_window_is_turned()
+    {
+        var board = Open("boss-colours");
+        var (window, target) = (Stage.View.Pixels, board.Grid[0, 6]);
+        var before = target._Block.Position;
+        board.StartRoutine(BossAnimationController.instance!.yetiobjectThrowAnim1(target));
+        Stage.Run(0.5f);
+        Stage.View.Resize((int)window.Y, (int)window.X);
+        Stage.Run(0.55f);
+        var (ball, cell) = (Stage.Find("snowball(Clone)")!.Position, target._Block.Position);
+        Assert.NotEqual(before.X, cell.X, 0.1f);
+        Assert.True(Vector3.Distance(cell with { Z = ball.Z }, ball) < 0.01f);
     }
 
     private static string Health(GamePlay board) => board.Boss.HealthText;

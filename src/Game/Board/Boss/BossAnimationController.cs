@@ -201,19 +201,20 @@ public sealed class BossAnimationController : Component
     {
         var board = GamePlay.instance!;
         if (board.gameComplete) yield break;
-        const float handEmpties = 0.3f, landing = 1, bow = 0.5f;
-        var place = target._Block.Position with { Z = -5 };
+        const float handEmpties = 0.3f, landing = 1, bow = 0.5f, depth = -5;
         yield return Wait.Seconds(handEmpties);
         var ball = Templates.Load("Effects/snowball")?.Spawn(board.Object);
         if (ball != null)
         {
             ball.SetLayer(SceneLayers.Flight, withChildren: true);
-            ball.Position = (Object.Find("figure/throw") is { } hand ? hand.Position : Object.Position) with { Z = place.Z };
-            ball.DoPath([(ball.Position + place) / 2 + new Vector3(bow, 0, 0), place], landing - handEmpties).SetEase(Ease.InSine);
+            ball.Position = (Object.Find("figure/throw") is { } hand ? hand.Position : Object.Position) with { Z = depth };
+            // Relative to the board: the window may be turned meanwhile.
+            var (start, end) = (ball.LocalPosition, board.Object.ToLocal(target._Block.Position with { Z = depth }));
+            ball.DoLocalPath([(start + end) / 2 + new Vector3(bow, 0, 0), end], landing - handEmpties).SetEase(Ease.InSine);
         }
 
         yield return Wait.Seconds(landing - handEmpties + 0.1f);
-        var blast = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: place);
+        var blast = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: target._Block.Position with { Z = depth });
         if (blast != null) blast.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(blast, 2.5f);
         yield return Wait.Seconds(0.1f);
