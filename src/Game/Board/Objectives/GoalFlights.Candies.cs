@@ -61,8 +61,6 @@ public sealed partial class GoalFlights
         ResetCopy(copy);
         SetPicture(copy, picture);
         AddTrail(copy);
-        // The copy takes its place: two of them would be seen until the candy is among the spares.
-        if (candy.Get<Visual>() is var own && own != null) own.Enabled = false;
         return copy;
     }
 
