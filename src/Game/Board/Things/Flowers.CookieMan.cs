@@ -32,16 +32,23 @@ public sealed partial class Flowers
     private void RunToRow(Vector3 start)
     {
         const float speed = 4;
-        var icon = IconOf(ObjectiveRow.SpecialObjects);
-        var man = icon == null ? null : Templates.Load("Prefabs/GamePlay/cookieMan")?.Spawn(Object);
-        if (man == null) return;
+        if (IconOf(ObjectiveRow.SpecialObjects) is not { } icon || Templates.Load("Prefabs/GamePlay/cookieMan")?.Spawn(Object) is not { } man) return;
         man.Position = start with { Z = FlightDepth };
-        var place = icon!.Position - new Vector3(0, 0.68f, 0);
+        var place = PlaceToHop(icon);
         man.DoMove(new Vector2(place.X, place.Y), Vector2.Distance(new(start.X, start.Y), new(place.X, place.Y)) / speed)
             .SetEase(Ease.Linear).OnComplete(() => StartRoutine(AftercookieManAnimation(man, icon)));
     }
 
-    /// <summary>It hops for joy below its goal and jumps in. Number, win and the next move don't wait for it.</summary>
+    /// <summary>Upright, below its goal. In wide windows the goal's number stands there: then beside it, away from the other goals.</summary>
+    private Vector3 PlaceToHop(SceneObject icon)
+    {
+        if (IsUpright) return icon.Position - new Vector3(0, 0.68f, 0);
+        const float aside = 0.55f, sameColumn = 0.1f;
+        var isLeft = icon.Position.X < Board.Goals.Rows!.Position.X - sameColumn;
+        return icon.Position + new Vector3(isLeft ? -aside : aside, 0, 0);
+    }
+
+    /// <summary>It hops for joy at its goal and jumps in. Number, win and the next move don't wait for it.</summary>
     private IEnumerator<Wait> AftercookieManAnimation(SceneObject Cookieman, SceneObject icon)
     {
         const float hop = 0.5f, height = 0.2f, jump = 0.45f;
