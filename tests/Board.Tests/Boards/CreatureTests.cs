@@ -72,6 +72,21 @@ public sealed class CreatureTests : StageTest
     }
 
     [Fact]
+    public void What_a_good_bug_leaves_grows_behind_it()
+    {
+        const int stripe = 74;
+        var board = Open("good-bugs");
+        board.Set("posBugSurprise", (int[])[stripe]);
+        board.Set("posBugSurpriseProb", (int[])[100]);
+        var left = Of(ObjectKind.Bug)[0];
+        board.StartRoutine(board.Creatures.SwipeBug(left, board.Creatures.Targets()[0]));
+        while (left._Candy == null) Stage.Step();
+        Assert.Equal((ObjectKind.StripeSide, GamePlay.BoardLayer, 0), (left._Candy.Kind(), left._Candy.Layer, left._Candy.LocalScale.X));
+        Stage.Run(0.6f);
+        Assert.Equal(1, left._Candy.LocalScale.X);
+    }
+
+    [Fact]
     public void Two_hits_kill_in_one_move_or_in_two_that_follow()
     {
         var board = Open("bad-bugs");

@@ -250,6 +250,8 @@ public sealed partial class Creatures : ThingOnBoard
     /// <summary>What a creature leaves appears when it is on its way: before, it would cover the creature.</summary>
     private static void GrowBehind(SceneObject left)
     {
+        // A new special would come out of the dark for half a second; here it is light.
+        left.SetLayer(BoardLayer, withChildren: true);
         var size = left.LocalScale;
         left.LocalScale = new Vector3(0, 0, 1);
         left.DoScale(size, 0.3f).SetDelay(0.25f).SetEase(Ease.OutSine);
