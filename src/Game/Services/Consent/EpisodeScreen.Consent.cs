@@ -79,9 +79,14 @@ public partial class EpisodeScreen
         Settings.SetInt(HasConsentKey, 0);
         // What was agreed to must not be asked again, whatever comes next.
         Settings.Save();
+        if (isGameLoaded) CloseConsent();
+        else Object.Require<ControllersLoader>().EnableControllersFirstTime();
+    }
+
+    internal void CloseConsent()
+    {
         Object.ShowPart(Consent, false);
         Object.ShowPart(SafeArea, true);
-        if (!isGameLoaded) Object.Require<ControllersLoader>().EnableControllersFirstTime();
     }
 
     // ---- What one may read before ----

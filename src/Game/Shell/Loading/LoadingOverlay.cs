@@ -5,7 +5,10 @@ namespace Pelloria.Game;
 /// <summary>Covers everything while a screen is made ready. No input meanwhile.</summary>
 public abstract class LoadingOverlay : Component
 {
-    protected const float Appear = 0.15f, Rest = 0.5f;
+    /// <summary>Until it covers all, if it fades in.</summary>
+    internal const float Appear = 0.15f;
+
+    protected const float Rest = 0.5f;
 
     /// <summary>The levels of a tournament are shown, which has pictures of its own.</summary>
     protected static bool IsTournament => !GamePlayUI.IsOrdinaryLevel;

@@ -91,8 +91,10 @@ public sealed class ControllersLoader : Component
 
     private IEnumerator<Wait> CheckForSceneLoaded1()
     {
-        // The road stays out of sight until the level comes.
-        GameUIController.instance.ShowLoadingScreen(SecondLook, false);
+        // It fades in over the question, and the road stays out of sight until the level comes.
+        GameUIController.instance.ShowLoadingScreen(SecondLook, FadeinLoading: true);
+        yield return Wait.Seconds(LoadingOverlay.Appear);
+        EpisodeScreen.instance!.CloseConsent();
         EnableControllers();
         // The profile reads its files in the first frames of its life.
         while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
