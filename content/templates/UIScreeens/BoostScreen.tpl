@@ -79,6 +79,7 @@ BoostScreen stretch
             + SortingGroup sortingOrder=4
             + ImageView sprite=black-backlay
             + Button click=OnBlackBG pressedLook=false
+            + GroupAlpha
             + PreparedTween kind=Fade amount=0 isFrom time=0.2 autoPlay
             use Interface/Placed name=box p=0,210 l=-520,0 sp=500,150 sl=420,170
               + ImageView sprite=speech-box takesTouches=false

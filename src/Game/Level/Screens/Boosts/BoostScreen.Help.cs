@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public partial class BoostScreen
 {
     private const int HelpLevel = 7;
-    private const float BoostHelpDelay = 0.7f, TournamentHelpDelay = 1;
+    private const float BoostHelpDelay = 0.7f, BoostHelpFade = 0.2f, TournamentHelpDelay = 1;
     private const float TournamentHelpHeight = -120, TournamentHelpSize = 5000;
 
     /// <summary>0 while the window is closed, 5 once the boosts are drawn.</summary>
@@ -39,8 +39,22 @@ public partial class BoostScreen
 
     public void onHideBoostHelp()
     {
+        if (!isHelpShown || blackbg == null) return;
         isHelpShown = false;
-        if (blackbg != null) blackbg.SetActive(false);
+        var help = blackbg.Require<GroupAlpha>();
+        // The next tap is for what lies below.
+        help.TakesTouches = false;
+        help.DoFade(0, BoostHelpFade).OnComplete(RemoveBoostHelp);
+    }
+
+    private void RemoveBoostHelp()
+    {
+        isHelpShown = false;
+        if (blackbg == null) return;
+        Tween.Stop(blackbg);
+        blackbg.SetActive(false);
+        var help = blackbg.Require<GroupAlpha>();
+        (help.Alpha, help.TakesTouches) = (1, true);
         foreach (var power in Powers)
             if (ButtonOf(power) is { } button && button.Get<SortingGroup>() is { } lifted) Destroy(lifted);
     }

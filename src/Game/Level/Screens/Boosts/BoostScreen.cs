@@ -50,7 +50,7 @@ public partial class BoostScreen : Component, INavigationController, IWindow, IB
         AdMobController.OnAdVideoCompleted -= SupersonicAds_OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= SupersonicAds_OnAdVideoFailed;
         AdMobController.OnClipReady -= ShowVideoButton;
-        if (ShowBoostHelpNo > 0) onHideBoostHelp();
+        if (ShowBoostHelpNo > 0) RemoveBoostHelp();
         ShowBoostHelpNo = 0;
         isVideoAwaited = false;
     }
