@@ -161,6 +161,23 @@ public sealed class MapWindowTests : WindowPlayTest
         Assert.Equal(window == ScreenNames.EpisodeScreen ? window : "PurchaseSuccess", Top);
     }
 
+    [Fact]
+    public void A_double_press_of_the_back_key_closes_the_till_and_not_the_shop_below()
+    {
+        OpenMap(12);
+        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Stage.Run(1);
+        Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins1");
+        Stage.Run(1);
+        foreach (var (pause, top) in new[] { (0.1f, ScreenNames.ShopScreen), (0.5f, ScreenNames.ShopScreen), (1, ScreenNames.EpisodeScreen) })
+        {
+            Assert.Equal(pause == 0.1f, ServiceWindow.Newest is TillWindow);
+            Stage.Service<InputService>().Back();
+            Stage.Run(pause);
+            Assert.Equal(top, Top);
+        }
+    }
+
     /// <summary>The end of the map's return shuts the input for half a second.</summary>
     [Fact]
     public void The_play_button_opens_its_level_also_if_the_return_ends_meanwhile()

@@ -22,6 +22,9 @@ public abstract class ServiceWindow : Component
     /// <summary>The one on top; only it hears the back key.</summary>
     public static ServiceWindow? Newest => Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
 
+    /// <summary>One that has its answer still fades above the game.</summary>
+    internal static bool IsOneLeaving => Stage.Current.Find(Plane) is { } plane && plane.GetAllBelow<AnsweredWindow>().Any();
+
     /// <summary>The close button, and the back key.</summary>
     public abstract void OnClose();
 

@@ -102,6 +102,7 @@ public partial class InputController : Singleton<InputController>
 
     private void OnBackKey()
     {
-        if (canInput && !isHelpOn && StackManager.instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressedEvent, false);
+        // A second press is still meant for the window that fades, not for the one below it.
+        if (canInput && !isHelpOn && !ServiceWindow.IsOneLeaving && StackManager.instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressedEvent, false);
     }
 }
