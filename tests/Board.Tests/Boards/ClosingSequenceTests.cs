@@ -120,8 +120,9 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Stage.Service<InputService>().Script = new InputScript(Stage, "tap tap_to_skip/area");
         Stage.Run(0.1f);
-        // It gets dark before anything is left out.
+        // It gets dark before anything is left out, and the words fade with the light.
         Assert.False(board.ClosingSequence.IsSkipped);
+        Assert.InRange(Stage.Find("tap_to_skip/hint")!.Require<TextView>().Alpha, 0, 0.9f);
         Stage.Run(0.2f);
     }
 

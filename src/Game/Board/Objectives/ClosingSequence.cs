@@ -188,6 +188,9 @@ public sealed partial class ClosingSequence : PartOfBoard
     {
         if (isSkipWished) return;
         isSkipWished = true;
+        // Its words lie above the darkness.
+        var offer = StackManager.instance.FindScreen(SkipScreen);
+        if (offer != null) offer.Require<WindowTransition>().ShrinkAway();
         GamePlayUI.instance!.Darken(FinalDarkness, hidesAll: true);
         StartRoutine(SkipInTheDark());
     }
