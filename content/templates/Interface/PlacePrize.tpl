@@ -4,6 +4,8 @@ PlacePrize stretch
   + SoundSource
   use Interface/Shade
   use Interface/Window height=760 stage=310 id=txt_congratulations click=OnCloseButtonPressed
+    btn-close
+      + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
     repeat box=wood,silver,gold
       use Interface/GiftBox name=box-{box} box={box} size=200 top pos=0,-182
     txt-content bottom size=480,50 pos=0,396

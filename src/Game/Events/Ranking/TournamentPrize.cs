@@ -72,7 +72,7 @@ public abstract class TournamentPrize : OpeningBox, INavigationController
     protected override void OnAllLanded()
     {
         base.OnAllLanded();
-        CloseButton.FadeIn(0.2f);
+        CloseButton.SetActive(true);
     }
 
     // ---- Taking it ----
