@@ -39,4 +39,30 @@ public sealed class OpeningBoxTests : WindowPlayTest
         Stage.Run(isClosedEarly ? 1 : 3);
         Assert.Equal(("50", "5", true), (coins.Text, lives.Text, endless.Object.ActiveInTree));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_header_shows_an_endless_hour_once_its_card_has_turned(bool isClosedEarly)
+    {
+        OpenMap(40);
+        var endless = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!.GetAllBelow<infinteLifeTimer>()[0].InfinteLifeTime!.Object;
+        StackManager.instance.SpawnUIScreen(nameof(DailyRewards));
+        Stage.Run(1);
+        var window = Window.Require<DailyRewards>();
+        for (var (seed, isHour) = (0, false); !isHour; seed++)
+        {
+            Stage.Random = new Random(seed);
+            isHour = DailyRewards.DrawCard() == 1;
+            Stage.Random = new Random(seed);
+        }
+
+        window.OnBoxpressed(Window.Require("Window/cards/Card-1").Require<Button>());
+        Stage.Run(0.5f);
+        Assert.Equal((true, false), (Lives.CheckForInfiniteEnergyTimer() > 0, endless.ActiveInTree));
+        if (isClosedEarly) StackManager.instance.Close(Window);
+        else Until(() => window.AnimationObjs!.ActiveSelf, 1);
+        Stage.Run(0.5f);
+        Assert.True(endless.ActiveInTree);
+    }
 }

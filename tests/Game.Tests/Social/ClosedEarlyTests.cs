@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+using Xunit;
+
+namespace Pelloria.Game.Tests.Social;
+
+/// <summary>What a window has given is stored before it is seen to arrive.</summary>
+public sealed class ClosedEarlyTests : WindowPlayTest
+{
+    private readonly StubFriends network = new() { LosesDeletions = true };
+
+    private static string Stock =>
+        $"{UserProfile.CurrencyBalance} coins, {Lives.livesCount} lives, endless until {Settings.GetText(InfiniteLives.End)}, powers {string.Join(' ', Enumerable.Range(1, 20).Select(UserProfile.instance.GetPowerCount))}";
+
+    /// <summary>What friends have sent, and whether the gift at the start of a level still waits.</summary>
+    private (int Sent, bool IsGiftDue) Waiting()
+    {
+        Online.Current.Services.Friends = network;
+        FacebookManager.instance.Login();
+        Stage.Run(1);
+        return (FacebookManager.instance.lstAppRequestsData.Count, InGameReviewRewards.IsDue);
+    }
+
+    [Theory]
+    [InlineData("Life-Refill", "btn-reload", true)]
+    [InlineData(nameof(InGameReviewRewards), "btn-claim", true)]
+    [InlineData(nameof(DailyRewards), "Card-1", true)]
+    [InlineData(nameof(DailyRewards), "btn-doubleRewards", false)]
+    [InlineData("Facebook-Inbox", "btn-accept", false)]
+    public void A_game_closed_while_a_prize_flies_has_paid_it_once(string window, string button, bool isOffline)
+    {
+        OpenMap(48, coins: 50, lives: 2);
+        network.All.Add(new Person("200", "Mia", "neighbour-2"));
+        network.Sent.Add(new("a", network.All[0], "send_life"));
+        Assert.Equal((1, true), Waiting());
+        PrepareClip(isWatched: true);
+        StackManager.instance.SpawnUIScreen(window);
+        Stage.Run(1);
+        Online.Switches.Offline = isOffline;
+        if (button == "btn-doubleRewards")
+        {
+            Tap("Card-2");
+            Stage.Run(3);
+        }
+
+        var before = Stock;
+        Tap(button);
+        Until(() => Stock != before, 3);
+        var after = Stock;
+        StartAgain();
+        Assert.Equal(after, Stock);
+        Assert.Equal((window == "Facebook-Inbox" ? 0 : 1, window != nameof(InGameReviewRewards)), Waiting());
+        Assert.Equal(after, Stock);
+    }
+}
