@@ -205,6 +205,7 @@ public sealed partial class InAppDataManager : Singleton<InAppDataManager>
             return;
         }
 
+        Darkness.StayFor(FailureDelay);
         StartRoutine(Tell(product, false, FailureDelay));
     }
 

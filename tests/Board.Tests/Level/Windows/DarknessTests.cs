@@ -55,6 +55,24 @@ public sealed class DarknessTests : WindowPlayTest
         Assert.InRange(most, 0.01f, Dark);
     }
 
+    [Theory]
+    [InlineData("btn-pay", "PurchaseSuccess")]
+    [InlineData("btn-close", "CommonPopup")]
+    public void From_an_offer_to_the_answer_of_the_store_it_stays_dark(string button, string answer)
+    {
+        OpenMap(12);
+        StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup));
+        Stage.Run(1);
+        StackManager.instance.StartRoutine(Watch());
+        Tap("btn-buy");
+        Until(() => ServiceWindow.Newest is TillWindow);
+        Stage.Run(1);
+        new SimplePlayer(Stage, Stage.Random).Tap(ServiceWindow.Newest!.Object.Require($"Window/{button}").Position);
+        Until(() => Top == answer, 5);
+        Stage.Run(0.5f);
+        Assert.InRange(most, 0.01f, Dark);
+    }
+
     [Fact]
     public void What_the_wheel_has_given_flies_in_the_light()
     {
