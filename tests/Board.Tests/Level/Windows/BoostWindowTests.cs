@@ -159,6 +159,21 @@ public sealed class BoostWindowTests : WindowPlayTest
         Assert.True(Boosts.powerDetails.Single(power => power.power_id == 8).isUsed);
     }
 
+    [Fact]
+    public void Words_about_boosts_that_were_still_fading_come_back_whole()
+    {
+        OpenMap(7);
+        OpenLevelWindow();
+        Boosts.OnBlackBG();
+        Stage.Run(0.1f);
+        StackManager.instance.OnBackButtonPressed(true);
+        Stage.Run(2);
+        OpenLevelWindow();
+        Stage.Run(1);
+        var words = Boosts.blackbg!.Require<GroupAlpha>();
+        Assert.Equal((true, true, 1, true), (Boosts.isHelpShown, Boosts.blackbg!.ActiveInTree, words.Alpha, words.TakesTouches));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
