@@ -45,8 +45,12 @@ public sealed class Spotlight : PartOfBoard
     /// <summary>For two specials at once: dark until their rockets have passed.</summary>
     internal IEnumerator<Wait> DimForCombination() => DimForBlast(1.3f);
 
-    /// <summary>What the board is dark for is over. Blasts may darken it again.</summary>
-    internal void LightUp() => darkUntil = 0;
+    /// <summary>What the board is dark for is over, and all of it is seen again. Blasts may darken it again.</summary>
+    internal void LightUp()
+    {
+        darkUntil = 0;
+        SpotlightOff();
+    }
 
     /// <summary>A second sheet would turn a dark board black.</summary>
     private IEnumerator<Wait> DimForBlast(float hold)

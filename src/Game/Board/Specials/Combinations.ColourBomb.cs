@@ -49,7 +49,6 @@ public sealed partial class Combinations
             yield return StartRoutine(Blast(second, 0));
         }
 
-        Board.Spotlight.SpotlightOff();
         Board.resetCountEntireBoard();
     }
 

@@ -80,7 +80,6 @@ public sealed partial class Combinations
         Board.Spotlight.SpotlightOn(all, alsoShown, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.Ovens.EMoveOpenCloseObjList, Board.KeysAndLocks.LockContainer);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, power));
         yield return StartRoutine(SendTrails(own, TrailStart(cell), OverObjectFar, power));
-        Board.Spotlight.SpotlightOff();
         Board.Spotlight.LightUp();
 
         yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
