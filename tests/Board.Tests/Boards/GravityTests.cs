@@ -305,6 +305,33 @@ public sealed class GravityTests : BoardTest
             Assert.True(SeenOf(cell._Candy!).Highest < cell._Block.Position.Y + GameProcess.CellSize / 2 + 0.001f);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_has_not_come_in_yet_is_seen_in_a_higher_column(bool isCleared)
+    {
+        var board = Build("x - / x 1 / - 2");
+        var (low, high) = (At("2,0"), At("0,1"));
+        board.Gravity.AddNewCandySideFill(low);
+        var sweet = low._Candy!;
+        Gravity.VacateCell(low);
+        if (isCleared)
+        {
+            board.StartRoutine(board.SpareSweets.RecycleThisCandy(sweet, doAnim: true));
+            Stage.Run(0.4f);
+            sweet.SetActive(true);
+            sweet.LocalPosition = high._Block.LocalPosition;
+        }
+        else
+        {
+            sweet.Require<TopEdge>().PassRings(above: null, low._Block.LocalPosition.Y);
+            board.MoveObjectToPosition(sweet, high, board.BlockMoveTime);
+        }
+
+        Stage.Run(0.4f);
+        Assert.Equal(float.PositiveInfinity, sweet.Require<SpriteView>().CutAbove);
+    }
+
     private static (float Lowest, float Highest) SeenOf(SceneObject sweet)
     {
         const float half = GameProcess.CellSize / 2;

@@ -105,6 +105,8 @@ public sealed class SpareSweets : PartOfBoard
 
         // Whatever set it in motion meanwhile must not move it when it is on the board again.
         Tween.Stop(candy, withChildren: true);
+        // One that was cleared as it came in would be hidden, too.
+        if (candy.Get<TopEdge>() is { } edge) edge.MoveOn(float.PositiveInfinity);
         candy.SetActive(false);
         candy.SetKind(ObjectKind.Candy);
         candy.SetLayer(BoardLayer, withChildren: false);

@@ -24,9 +24,9 @@ public partial class GamePlay
     {
         if (_Object == null) return;
         if (_Object.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) ShowPicture(_Object);
-        // It may have been on its way through a teleport.
-        if (_Object.Get<TopEdge>() is { } edge) edge.LeaveRings();
         var place = targetBlock._Block.LocalPosition;
+        // It may have been on its way through a teleport.
+        if (_Object.Get<TopEdge>() is { } edge) edge.MoveOn(place.Y);
         if (keepZzero)
         {
             _Object.LocalPosition = _Object.LocalPosition with { Z = 0 };

@@ -31,10 +31,17 @@ public sealed class TopEdge : Component
         Clip();
     }
 
-    /// <summary>Something else moves it from now on, or it has arrived.</summary>
-    public void LeaveRings()
+    /// <summary>It has arrived.</summary>
+    public void LeaveRings() => MoveOn(Object.LocalPosition.Y);
+
+    /// <summary>Something else moves it from now on.</summary>
+    /// <param name="height">Where to, on the board.</param>
+    public void MoveOn(float height)
     {
-        if (float.IsFinite(upperRing) || float.IsFinite(lowerRing)) PassRings(null, null);
+        // Whatever goes above its edge is in another column by now, and would stay hidden there.
+        if (height > edge) edge = float.PositiveInfinity;
+        (upperRing, lowerRing) = (float.PositiveInfinity, float.NegativeInfinity);
+        if (Enabled) Clip();
     }
 
     public void Clip()
