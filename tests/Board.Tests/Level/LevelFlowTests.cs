@@ -86,6 +86,20 @@ public sealed class LevelFlowTests : StageTest
         }
     }
 
+    [Theory]
+    [InlineData(33, "FrozenFruit")]
+    [InlineData(61, "princess")]
+    public void What_is_larger_than_a_cell_pops_up_with_its_cells(int level, string name)
+    {
+        Start(File.ReadAllText(ContentFolder.At($"levels/Level-{level}.xml")));
+        Stage.Run(1.7f);
+        var parts = Play.Grid.SelectMany(cell => cell._Block.Children).Where(part => part.Name == name).ToList();
+        Assert.NotEmpty(parts);
+        Assert.All(parts, part => Assert.Equal(0, part.LocalScale.X));
+        Stage.Run(5);
+        Assert.All(parts, part => Assert.True(part.LocalScale.X > 0));
+    }
+
     [Fact]
     public void Cells_pop_up_by_diagonals()
     {
