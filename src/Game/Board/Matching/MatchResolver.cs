@@ -64,7 +64,7 @@ public sealed partial class MatchResolver : PartOfBoard
     }
 
     private static bool IsLanding(BlockManager anchor, List<List<BlockManager>> groups) =>
-        groups.Count > 0 && (Tween.IsMoving(anchor._Candy) || groups.Exists(group => group.Exists(cell => Tween.IsMoving(cell._Candy))));
+        groups.Count > 0 && (BlastWaves.IsOnItsWay(anchor) || groups.Exists(group => group.Exists(BlastWaves.IsOnItsWay)));
 
     private static Fate FateOf(MatchPass pass, List<List<BlockManager>> groups, BlockManager anchor) => groups switch
     {

@@ -9,7 +9,9 @@ public sealed class BlastWaves : PartOfBoard
 {
     private const float WaveStep = 0.02f, SugarWaveStep = 0.07f;
 
-    private float movepos = 0.15f, animTime = 0.5f, scaleTime = 1;
+    private const float movepos = 0.15f;
+
+    private float animTime = 0.5f, scaleTime = 1;
 
     /// <summary>Eases of the row and column blasts, and of candy bags on their way.</summary>
     private Ease easeString1 = Ease.InBack, easeString2 = Ease.Linear;
@@ -35,6 +37,10 @@ public sealed class BlastWaves : PartOfBoard
             }
         }
     }
+
+    /// <summary>Whether the cell's sweet still has to fall or slide there. One that a blast only pushes has landed.</summary>
+    internal static bool IsOnItsWay(BlockManager cell) =>
+        Tween.IsMoving(cell._Candy) && Vector2.Distance(cell._Candy!.LocalPosition.AsVector2(), cell._Block.LocalPosition.AsVector2()) > movepos + 0.01f;
 
     private void Push(BlockManager from, int across, int along, bool alongRows, bool isSugar)
     {
