@@ -40,12 +40,14 @@ public sealed partial class Combinations
         if (!hasOwnColour) Board.Spotlight.LightUp();
         Board.Blasts.HitAll(hitFirst);
         AddPoints(ScoreOfCollected * (first.Count - 1), swap.Start);
+        StartRoutine(Board.SleepingSweets.FollowBlast(cell, first));
         yield return StartRoutine(Blast(first, ByCombination));
         if (hasOwnColour)
         {
             yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell, ""));
             Board.Spotlight.LightUp();
             Board.Blasts.HitAll(hitSecond);
+            StartRoutine(Board.SleepingSweets.FollowBlast(cell, second));
             yield return StartRoutine(Blast(second, 0));
         }
 
