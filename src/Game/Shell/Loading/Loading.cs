@@ -6,7 +6,6 @@ namespace Pelloria.Game;
 public sealed class Loading : LoadingOverlay
 {
     private const string Girl = "img-girl", Five = "img_Event_5", Ten = "img_Event_10";
-    private const float Vanish = 0.25f;
 
     public SceneObject? content1, content2;
 
@@ -24,21 +23,5 @@ public sealed class Loading : LoadingOverlay
         content.ShowPart(Girl, !IsTournament);
         content.ShowPart(Five, IsTournament && IsFive);
         content.ShowPart(Ten, IsTournament && !IsFive);
-    }
-
-    public override void FadeInLoadScreen(bool Dofadeanimation)
-    {
-        base.FadeInLoadScreen(Dofadeanimation);
-        if (!Dofadeanimation) return;
-        Group.Alpha = 0;
-        Group.DoFade(1, Appear).SetEase(Ease.Linear);
-    }
-
-    public override IEnumerator<Wait> FadingOutLoadingScreen()
-    {
-        Tween.Stop(Object);
-        Group.DoFade(0, Vanish).SetEase(Ease.Linear);
-        yield return Wait.Seconds(Rest);
-        Object.SetActive(false);
     }
 }

@@ -38,13 +38,6 @@ public sealed class LoadingHint : LoadingOverlay
         if (!IsTournament) EnableHint();
     }
 
-    public override IEnumerator<Wait> FadingOutLoadingScreen()
-    {
-        Group.Alpha = 0;
-        yield return Wait.Seconds(Rest);
-        Object.SetActive(false);
-    }
-
     /// <summary>Each tip names its levels; before all others any of the first ones is shown.</summary>
     public void EnableHint()
     {

@@ -8,7 +8,7 @@ public abstract class LoadingOverlay : Component
     /// <summary>Until it covers all, if it fades in.</summary>
     internal const float Appear = 0.15f;
 
-    protected const float Rest = 0.5f;
+    private const float Vanish = 0.25f, Rest = 0.5f;
 
     /// <summary>The levels of a tournament are shown, which has pictures of its own.</summary>
     protected static bool IsTournament => !GamePlayUI.IsOrdinaryLevel;
@@ -23,14 +23,21 @@ public abstract class LoadingOverlay : Component
 
     protected override void OnDisable() => cover?.Dispose();
 
-    public virtual void FadeInLoadScreen(bool Dofadeanimation)
+    public void FadeInLoadScreen(bool Dofadeanimation)
     {
         StopRoutine(nameof(FadingOutLoadingScreen));
         Tween.Stop(Object);
-        Group.Alpha = 1;
+        Group.Alpha = Dofadeanimation ? 0 : 1;
+        if (Dofadeanimation) Group.DoFade(1, Appear).SetEase(Ease.Linear);
     }
 
     public void FadeOutLoadScreen() => StartRoutine(nameof(FadingOutLoadingScreen));
 
-    public abstract IEnumerator<Wait> FadingOutLoadingScreen();
+    public IEnumerator<Wait> FadingOutLoadingScreen()
+    {
+        Tween.Stop(Object);
+        Group.DoFade(0, Vanish).SetEase(Ease.Linear);
+        yield return Wait.Seconds(Rest);
+        Object.SetActive(false);
+    }
 }

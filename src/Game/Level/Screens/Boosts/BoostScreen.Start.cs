@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The way into the level, and what it costs as soon as its board stands.</summary>
 public partial class BoostScreen
 {
-    private const float StartDelay = 0.4f, Loading = 2, FirstLoading = 1;
+    private const float StartDelay = 0.4f - LoadingOverlay.Appear, Loading = 2, FirstLoading = 1;
 
     /// <summary>"Play" has been tapped, and the board opens in a moment.</summary>
     protected bool IsStarting { get; private set; }
@@ -34,6 +34,9 @@ public partial class BoostScreen
             yield break;
         }
 
+        // It covers the map before that goes.
+        GameUIController.instance.showLoadingHintScreen(Loading, FadeinLoading: true);
+        yield return Wait.Seconds(LoadingOverlay.Appear);
         StackManager.instance.DisableEpisodeScreen();
         Object.OnWindowDepawned();
         OpenLevel(powerDetails, trophyPowerDetails);
