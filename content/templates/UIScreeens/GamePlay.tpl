@@ -54,7 +54,7 @@ GamePlay stretch
         + ClickSwap
         MaskObject
         BlackBG inactive layer=8 scale=40
-          + SpriteView sprite=BlackBg sortingOrder=5 color=#00000000
+          + SpriteView sprite=BlackBg sortingOrder=5 color=#ffffff00
           + FadeAlpha
         use GamePlay/Board name=Board
 

@@ -29,7 +29,7 @@ public sealed class FadeAlpha : Component
     protected override void OnDisable()
     {
         var picture = Picture;
-        if (picture != null) picture.Color = Color.Clear;
+        if (picture != null) picture.Color = picture.Color.WithAlpha(0);
     }
 
     private void Fade(float alpha, float time, Ease ease)
