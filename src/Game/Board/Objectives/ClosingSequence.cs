@@ -20,7 +20,7 @@ public sealed partial class ClosingSequence : PartOfBoard
     private const float BannerRest = 1.9f;
 
     /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
-    private const float LastBlastTime = 0.6f;
+    internal const float LastBlastTime = 0.6f;
 
     private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
 

@@ -50,6 +50,7 @@ public partial class GameProcess
         if (GamePlayUI.IsTimed && Girl_Character.instance != null) Girl_Character.instance.OnRescue(false);
         yield return Wait.Frame;
         InputController.instance.DisableInput();
+        yield return Wait.Seconds(ClosingSequence.LastBlastTime);
         if (GamePlay.instance != null) yield return StartRoutine(GamePlay.instance!.Score.WaitForStar());
         var boss = BossAnimationController.instance;
         if (boss != null && boss.Object.Parent is { ActiveInTree: true }) boss.OnLevelFailAnimation();
