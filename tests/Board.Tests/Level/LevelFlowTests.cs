@@ -182,6 +182,20 @@ public sealed class LevelFlowTests : StageTest
         }
     }
 
+    /// <summary>Otherwise whoever then pays for more moves finds the level paused.</summary>
+    [Fact]
+    public void The_back_key_does_not_pause_a_level_that_is_being_lost()
+    {
+        StartAndPlay();
+        Play.gameOver = true;
+        Stage.Run(1.5f);
+        StackManager.instance.OnBackButtonPressed(true);
+        while (Top != "RescueScreen") Stage.Step();
+        Tap("btn-playon");
+        Stage.Run(3);
+        Assert.Equal((false, "GamePlay", true), (Screen.isGamePaused, Top, InputController.canInput));
+    }
+
     [Fact]
     public void A_level_that_its_lesson_does_not_fit_has_its_panels()
     {

@@ -14,11 +14,11 @@ public partial class GamePlayUI : INavigationController
 
     private SettingsPanel_GamePlay? PausePanel => SettingsPanel == null ? null : SettingsPanel!.Get<SettingsPanel_GamePlay>();
 
-    /// <summary>The back key pauses the level; it never closes the board.</summary>
+    /// <summary>The back key pauses the level while the pause button is there; it never closes the board.</summary>
     public bool OnBackButton()
     {
         var panel = PausePanel;
-        if (!IsIntroLevel && panel != null) panel.OnSettingsMainButtonPressed(true);
+        if (isPauseShown && panel != null) panel.OnSettingsMainButtonPressed(true);
         return false;
     }
 
