@@ -58,11 +58,11 @@ public sealed partial class Boss
         if (!IsUndecided || !Board.Goals.IsOpen(Objective.BossHealth)) yield break;
         if (TotalReducedMoleHealth >= StunningDamage || stunnedMove >= 1)
         {
-            yield return Wait.Seconds(1);
             var moves = GamePlayUI.instance!.moveCount;
             if (TotalReducedMoleHealth >= StunningDamage) stunnedMove = moves;
             if (moves == stunnedMove - 1) stunnedMove = 0;
             if (!isWarmHit || moleAttacked) yield break;
+            yield return Wait.Seconds(1);
             SelectBlockForYetiAttack();
             if (IsUndecided) yield return StartRoutine(Throw());
             yield break;
