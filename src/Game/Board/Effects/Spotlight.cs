@@ -96,6 +96,7 @@ public sealed class Spotlight : PartOfBoard
             if (!shown.Contains(cell) && !shown.Contains(cell._Candy!)) Unlight(cell._Candy);
         }
 
+        foreach (var stick in Board.Sticks.All) Unlight(stick._Stick);
         Fade([.. unlit], 1, 0);
     }
 
