@@ -13,8 +13,15 @@ public static class PrivateFiles
 
     public static FileStream Create(string path) => Create(path, FileShare.Read);
 
+    /// <summary>A player's folder may come from somebody else, with a link in it that leads to a file outside.</summary>
+    public static void DropLink(string path)
+    {
+        if (new FileInfo(path).LinkTarget is not null) File.Delete(path);
+    }
+
     private static FileStream Create(string path, FileShare share)
     {
+        DropLink(path);
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = share };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = Owner;
         return new FileStream(path, options);

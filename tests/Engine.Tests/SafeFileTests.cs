@@ -23,6 +23,19 @@ public sealed class SafeFileTests : IDisposable
         Assert.Equal(["coins", "coins.bak", "levels", "levels.bak"], Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
     }
 
+    /// <summary>A player's folder may come from somebody else, who has put a link where the game writes.</summary>
+    [Fact]
+    public void No_save_follows_a_link_out_of_the_folder()
+    {
+        var (outside, settings) = (PathOf("outside"), PathOf("settings"));
+        File.WriteAllText(outside, "untouched");
+        File.CreateSymbolicLink(settings + ".new", outside);
+
+        SafeFile.WriteText(settings, "mine");
+
+        Assert.Equal(("untouched", "mine"), (File.ReadAllText(outside), File.ReadAllText(settings)));
+    }
+
     private string PathOf(string name) => Path.Combine(folder, name);
 
     private static void WhileReading(string[] paths, Action save)

@@ -382,6 +382,20 @@ public sealed class PostTests : IDisposable
     private static async Task<int> LevelOf(World world, Person friend) =>
         (await world.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id })).Rows[0].Number("LastUnlockedLevel");
 
+    /// <summary>A player's folder may come from somebody else, who has put a link where the game writes.</summary>
+    [Fact]
+    public void What_is_measured_follows_no_link_out_of_the_folder()
+    {
+        var outside = Path.Combine(folder, "outside");
+        File.WriteAllText(outside, "untouched");
+        File.CreateSymbolicLink(Path.Combine(folder, EventLog.FileName), outside);
+
+        using (var measure = new EventLog(folder, () => now, _ => { }) { IsAllowed = true }) measure.Event("run");
+
+        Assert.Equal("untouched", File.ReadAllText(outside));
+        Assert.Contains("run", File.ReadAllText(Path.Combine(folder, EventLog.FileName)), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void What_is_measured_fills_two_files_at_most()
     {

@@ -1,6 +1,7 @@
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
+using Pelloria.Platform;
 
 namespace Pelloria.Desktop;
 
@@ -30,7 +31,7 @@ internal sealed class SingleInstance : IDisposable
     internal static SingleInstance? TryAcquire(string folder)
     {
         var name = "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
-        Directory.CreateDirectory(folder);
+        PrivateFiles.MakeFolder(folder);
         for (var start = Environment.TickCount64; ; Thread.Sleep(Pause))
             try
             {

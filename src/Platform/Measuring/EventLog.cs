@@ -98,6 +98,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
         try
         {
             var path = Path.Combine(folder!, FileName);
+            PrivateFiles.DropLink(path);
             if (File.Exists(path) && new FileInfo(path).Length >= MostBytes) File.Move(path, Path.Combine(folder!, OlderName), true);
             if (!File.Exists(path)) PrivateFiles.Create(path).Dispose();
             File.AppendAllLines(path, lines);

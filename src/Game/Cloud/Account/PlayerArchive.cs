@@ -139,7 +139,11 @@ internal static partial class PlayerArchive
 
     private static IEnumerable<string> FoldersOf(string data, string player) => player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
 
-    private static string[] FoldersIn(string data) => Path.Combine(data, Folder) is var left && Directory.Exists(left) ? Directory.GetDirectories(left) : [];
+    private static string[] FoldersIn(string data) =>
+        Path.Combine(data, Folder) is var left && IsOwn(left) ? Array.FindAll(Directory.GetDirectories(left), IsOwn) : [];
+
+    /// <summary>What lies behind a link is not the game's.</summary>
+    internal static bool IsOwn(string folder) => Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
 
     /// <summary>One that the game has made; the player may have put others beside them.</summary>
     internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));

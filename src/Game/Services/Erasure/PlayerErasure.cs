@@ -64,17 +64,17 @@ public static partial class PlayerErasure
             var player = File.ReadAllText(mark).Split(' ');
             Delete(folder, name => Array.Exists(Files, file => IsOf(file, name)));
             var left = Path.Combine(folder, PlayerArchive.Folder);
-            var hasLeft = IsOwn(left);
-            var players = (hasLeft ? Directory.GetDirectories(left).Where(path => IsOwn(path) && PlayerArchive.IsDated(path)) : [])
+            var hasLeft = PlayerArchive.IsOwn(left);
+            var players = (hasLeft ? Directory.GetDirectories(left).Where(path => PlayerArchive.IsOwn(path) && PlayerArchive.IsDated(path)) : [])
                 .ToLookup(path => player is [""] || PlayerArchive.IsHalf(path) || player.Contains(PlayerArchive.IdOf(path)));
             KeepOrders(folder, [.. players[false].Select(PlayerArchive.RowsOf)]);
             foreach (var one in players[true]) DeleteFolder(one, name => Array.Exists(Files, file => IsOf(file, name)));
             if (hasLeft) DeleteFolder(left, _ => false);
 
             var outbox = Path.Combine(folder, ShareWindow.Outbox);
-            if (IsOwn(outbox)) DeleteFolder(outbox, Shared().IsMatch);
+            if (PlayerArchive.IsOwn(outbox)) DeleteFolder(outbox, Shared().IsMatch);
             foreach (var (pictures, isOurs) in OtherGamesFolders)
-                if (Path.Combine(folder, pictures) is var path && IsOwn(path)) DeleteFolder(path, isOurs);
+                if (Path.Combine(folder, pictures) is var path && PlayerArchive.IsOwn(path)) DeleteFolder(path, isOurs);
             // Last: until here the next start begins anew.
             SafeFile.RetryWhileLocked(() => File.Delete(mark));
             return true;
@@ -103,9 +103,6 @@ public static partial class PlayerErasure
         Delete(folder, which);
         if (!Directory.EnumerateFileSystemEntries(folder).Any()) SafeFile.RetryWhileLocked(() => Directory.Delete(folder));
     }
-
-    /// <summary>What lies behind a link is not the game's.</summary>
-    private static bool IsOwn(string folder) => Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
 
     /// <summary>The file itself, its backup, a damaged one that was kept, and what a save cut short has left.</summary>
     private static bool IsOf(string file, string name) => name.StartsWith(file, StringComparison.Ordinal) && Remains().IsMatch(name[file.Length..]);
