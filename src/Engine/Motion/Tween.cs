@@ -84,10 +84,11 @@ public static class Tween
     }
 
     /// <summary>Whether a tween moves the object or waits to do so.</summary>
-    public static bool IsMoving(SceneObject? target)
+    /// <param name="except">Tweens with this id don't count.</param>
+    public static bool IsMoving(SceneObject? target, string? except = null)
     {
         for (var tween = target?.FirstTween; tween is not null; tween = tween.NextOnObject)
-            if (tween.Channel == TweenChannel.Position && !tween.IsOvertaken) return true;
+            if (tween.Channel == TweenChannel.Position && !tween.IsOvertaken && tween.Id != except) return true;
         return false;
     }
 

@@ -64,7 +64,10 @@ public sealed partial class MatchResolver : PartOfBoard
     }
 
     private static bool IsLanding(BlockManager anchor, List<List<BlockManager>> groups) =>
-        groups.Count > 0 && (BlastWaves.IsOnItsWay(anchor) || groups.Exists(group => group.Exists(BlastWaves.IsOnItsWay)));
+        groups.Count > 0 && (IsArriving(anchor) || groups.Exists(group => group.Exists(IsArriving)));
+
+    /// <summary>What a blast only pushes has landed before.</summary>
+    private static bool IsArriving(BlockManager cell) => Tween.IsMoving(cell._Candy, except: BlastWaves.PushId);
 
     private static Fate FateOf(MatchPass pass, List<List<BlockManager>> groups, BlockManager anchor) => groups switch
     {

@@ -9,9 +9,10 @@ public sealed class BlastWaves : PartOfBoard
 {
     private const float WaveStep = 0.02f, SugarWaveStep = 0.07f;
 
-    private const float movepos = 0.15f;
+    /// <summary>Of the tweens that push a sweet away from its cell and back.</summary>
+    internal const string PushId = "push";
 
-    private float animTime = 0.5f, scaleTime = 1;
+    private float movepos = 0.15f, animTime = 0.5f, scaleTime = 1;
 
     /// <summary>Eases of the row and column blasts, and of candy bags on their way.</summary>
     private Ease easeString1 = Ease.InBack, easeString2 = Ease.Linear;
@@ -38,10 +39,6 @@ public sealed class BlastWaves : PartOfBoard
         }
     }
 
-    /// <summary>Whether the cell's sweet still has to fall or slide there. One that a blast only pushes has landed.</summary>
-    internal static bool IsOnItsWay(BlockManager cell) =>
-        Tween.IsMoving(cell._Candy) && Vector2.Distance(cell._Candy!.LocalPosition.AsVector2(), cell._Block.LocalPosition.AsVector2()) > movepos + 0.01f;
-
     private void Push(BlockManager from, int across, int along, bool alongRows, bool isSugar)
     {
         var (down, right) = alongRows ? (across, along) : (along, across);
@@ -56,7 +53,7 @@ public sealed class BlastWaves : PartOfBoard
         if (isSugar) ParticleSpawner.ParticlePool.Spawn("wave1", candy);
         // Relative to the board: the window may be turned meanwhile. Its depth stays free: a creature that sets out now comes to the front.
         var rest = candy.LocalPosition.AsVector2();
-        candy.DoLocalMove(rest + away, animTime).SetEase(easeString1).OnComplete(() => SpringBack(candy, rest, rest + away));
+        candy.DoLocalMove(rest + away, animTime).SetEase(easeString1).SetId(PushId).OnComplete(() => SpringBack(candy, rest, rest + away));
         Tween.PunchScale(candy, new TweenArgs
         {
             Scale = new Vector3(0.2f, 0.2f, 0),
@@ -69,6 +66,6 @@ public sealed class BlastWaves : PartOfBoard
     private void SpringBack(SceneObject candy, Vector2 rest, Vector2 pushed)
     {
         if (candy == null || Tween.IsMoving(candy) || Vector2.Distance(candy.LocalPosition.AsVector2(), pushed) > 0.01f) return;
-        candy.DoLocalMove(rest, animTime - 0.1f).SetEase(easeString2);
+        candy.DoLocalMove(rest, animTime - 0.1f).SetEase(easeString2).SetId(PushId);
     }
 }
