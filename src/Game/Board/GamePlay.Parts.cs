@@ -58,4 +58,6 @@ public partial class GamePlay
     public Crown Crown => field ??= Create<Crown>();
 
     public EventCounts EventCounts => field ??= Create<EventCounts>();
+
+    public ColourBag ColourBag => field ??= Create<ColourBag>();
 }

@@ -228,7 +228,7 @@ public sealed class GravityTests : BoardTest
     public void A_painter_that_was_hit_colours_its_line_and_turns()
     {
         var board = Build("1 2:23 3 4:4 5\ntext 0,1 direction 2");
-        GameProcess.instance!.ColorComb = [6];
+        board.ColourBag.ColorComb = [6];
         board.Painters.objectDList.Add(At("0,1"));
         board.StartRoutine(board.checkForSideFill(false));
         Stage.Run(0.1f);

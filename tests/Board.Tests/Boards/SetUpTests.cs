@@ -6,12 +6,14 @@ namespace Pelloria.Game.Tests.Boards;
 
 public sealed class SetUpTests : BoardTest
 {
+    private static LevelDocument Nothing => new(new XDocument(new XElement("Level")));
+
     private static (GameProcess Level, LevelReader Reader) Start(int colours)
     {
         var panel = new SceneObject("panel");
         panel.Add<GamePlay>();
         var reader = panel.Add<LevelReader>();
-        reader._TotalColors = colours;
+        GamePlay.instance!.ColourBag._TotalColors = colours;
         return (panel.Add<GameProcess>(), reader);
     }
 
@@ -19,10 +21,10 @@ public sealed class SetUpTests : BoardTest
     public void A_bag_gives_every_colour_equally_often_and_fills_again()
     {
         var (level, reader) = Start(5);
-        reader.SetFixedColours();
+        GamePlay.instance!.ColourBag.SetFixedColours();
         for (var round = 0; round < 2; round++)
         {
-            var drawn = Enumerable.Range(0, 150).Select(_ => level.GetRandomCandyNo()).CountBy(colour => colour).ToList();
+            var drawn = Enumerable.Range(0, 150).Select(_ => GamePlay.instance!.ColourBag.GetRandomCandyNo()).CountBy(colour => colour).ToList();
             Assert.Equal(5, drawn.Count);
             Assert.All(drawn, colour => Assert.Equal(30, colour.Value));
         }
@@ -32,9 +34,9 @@ public sealed class SetUpTests : BoardTest
     public void An_empty_bag_gives_a_colour_of_the_level()
     {
         var (level, _) = Start(5);
-        level.ColorComb = [4];
-        level.CreateProbabilityPool(new BoardProbability(5, 5, [50, 50], 10));
-        Assert.Equal(4, level.GetRandomCandyNo());
+        GamePlay.instance!.ColourBag.ColorComb = [4];
+        GamePlay.instance!.ColourBag.CreateProbabilityPool(new BoardProbability(5, 5, [50, 50], 10));
+        Assert.Equal(4, GamePlay.instance!.ColourBag.GetRandomCandyNo());
     }
 
     [Fact]
@@ -43,11 +45,11 @@ public sealed class SetUpTests : BoardTest
         var (level, reader) = Start(2);
         GamePlay.instance!.Set("orderNo", (int[])[OrderId.Candy6, OrderId.Mine]);
         GamePlay.instance!.Set("topNo", (int[])[14, 5]);
-        reader.GetOtherColorsForProbability([new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
-        Assert.Equal([6, 3, 1, 7, 5], reader.GetOtherColors);
-        reader.SetFixedColours();
-        Assert.Equal([6, 3, 1, 7, 5], level.ColorComb);
-        Assert.Equal([20, 0, 20, 0, 20, 20, 20], level.ColorCombProb);
+        GamePlay.instance!.ColourBag.GetOtherColorsForProbability(Nothing, [new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
+        Assert.Equal([6, 3, 1, 7, 5], GamePlay.instance!.ColourBag.GetOtherColors);
+        GamePlay.instance!.ColourBag.SetFixedColours();
+        Assert.Equal([6, 3, 1, 7, 5], GamePlay.instance!.ColourBag.ColorComb);
+        Assert.Equal([20, 0, 20, 0, 20, 20, 20], GamePlay.instance!.ColourBag.ColorCombProb);
     }
 
     [Fact]
@@ -56,24 +58,24 @@ public sealed class SetUpTests : BoardTest
         var (_, reader) = Start(2);
         GamePlay.instance!.Set("topNo", (int[])[FromTopId.ColourDiamonds + 2]);
         GamePlay.instance!.Set("ColorToDisplayForBoss", (int[])[6]);
-        reader.GetOtherColorsForProbability([new XElement("CandyTag", $"0,{LevelId.ColourDiamonds + 1}")]);
-        Assert.Equal([3, 2, 6], reader.GetOtherColors);
+        GamePlay.instance!.ColourBag.GetOtherColorsForProbability(Nothing, [new XElement("CandyTag", $"0,{LevelId.ColourDiamonds + 1}")]);
+        Assert.Equal([3, 2, 6], GamePlay.instance!.ColourBag.GetOtherColors);
     }
 
     [Fact]
     public void Colours_change_with_the_moves()
     {
         var (level, reader) = Start(3);
-        reader.MoveIntervals = [10, 25];
-        reader.ColorToDisplayProbByMove = [[40, 0, -1, 0, 0, 0, 0], [0, 100, 0, 0, 0, 0, 0]];
-        reader.UpdateColorProbByMove(0);
-        Assert.Equal([1, 3], level.ColorComb.Take(2));
-        Assert.Equal([0, 0, 0, 0, 30, 30, 40], level.ColorCombProb.Order());
-        Assert.Equal(100, level.ProbabilityPool.Count);
-        reader.UpdateColorProbByMove(1);
-        Assert.Equal(150, level.ProbabilityPool.Count(colour => colour == 2));
-        reader.UpdateColorProbByMove(2);
-        Assert.Equal(25, reader.MoveInterval);
+        GamePlay.instance!.ColourBag.MoveIntervals = [10, 25];
+        GamePlay.instance!.ColourBag.ColorToDisplayProbByMove = [[40, 0, -1, 0, 0, 0, 0], [0, 100, 0, 0, 0, 0, 0]];
+        GamePlay.instance!.ColourBag.UpdateColorProbByMove(0);
+        Assert.Equal([1, 3], GamePlay.instance!.ColourBag.ColorComb.Take(2));
+        Assert.Equal([0, 0, 0, 0, 30, 30, 40], GamePlay.instance!.ColourBag.ColorCombProb.Order());
+        Assert.Equal(100, GamePlay.instance!.ColourBag.ProbabilityPool.Count);
+        GamePlay.instance!.ColourBag.UpdateColorProbByMove(1);
+        Assert.Equal(150, GamePlay.instance!.ColourBag.ProbabilityPool.Count(colour => colour == 2));
+        GamePlay.instance!.ColourBag.UpdateColorProbByMove(2);
+        Assert.Equal(25, GamePlay.instance!.ColourBag.MoveInterval);
     }
 
     [Theory]

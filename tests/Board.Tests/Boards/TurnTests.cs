@@ -337,15 +337,14 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows);
         Stage.Run(1);
-        var reader = LevelReader.instance!;
-        (reader.ProbabilityByMove, reader.MoveInterval, reader.MoveIntervals, reader._TotalColors) = (true, 2, [2, 5], 1);
-        reader.ColorToDisplayProbByMove = [[100, 0, 0, 0, 0, 0, 0], [0, 0, 0, 0, 0, 0, 100]];
+        (board.ColourBag.ProbabilityByMove, board.ColourBag.MoveInterval, board.ColourBag.MoveIntervals, board.ColourBag._TotalColors) = (true, 2, [2, 5], 1);
+        board.ColourBag.ColorToDisplayProbByMove = [[100, 0, 0, 0, 0, 0, 0], [0, 0, 0, 0, 0, 0, 100]];
         foreach (var (movesLeft, isNew) in ((int, bool)[])[(29, false), (28, true)])
         {
             GamePlayUI.instance!.moveCount = movesLeft;
             board.StartRoutine(board.afterMove(countMove: false));
             Stage.Run(0.5f);
-            Assert.Equal(isNew, GameProcess.instance!.ColorComb.SequenceEqual([7]));
+            Assert.Equal(isNew, board.ColourBag.ColorComb.SequenceEqual([7]));
         }
     }
 }

@@ -73,7 +73,7 @@ public sealed partial class Boss : PartOfBoard
         if (level.ElementOrNull("ColorToDisplay" + boss) is not { } wanted) return;
         ColorToDisplayProbForBoss = LevelReader.ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
         ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
-        if (ColorToDisplayForBoss.Exists(colour => colour is < 1 or > LevelReader.ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
+        if (ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourBag.ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
     }
 
     /// <summary>The level opens: he laughs, and his health can be read.</summary>

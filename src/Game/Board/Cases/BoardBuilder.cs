@@ -142,11 +142,11 @@ public sealed class BoardBuilder
     private void SetColours(CaseLine? colours, List<string[]> rows)
     {
         var highest = rows.SelectMany(row => row).Where(word => char.IsAsciiDigit(word[0])).Max(word => word[0] - '0');
-        reader._TotalColors = colours is null ? Math.Max(highest, DefaultColours) : Number(colours.Arguments[0]);
-        level.ColorComb = [.. Enumerable.Range(1, reader._TotalColors)];
-        level.ColorCombProb =
-            [.. Enumerable.Range(1, 7).Select(colour => colour <= reader._TotalColors ? 100f / reader._TotalColors : 0)];
-        level.CreateProbabilityPool(new BoardProbability(0, 15, level.ColorCombProb, 10));
+        board.ColourBag._TotalColors = colours is null ? Math.Max(highest, DefaultColours) : Number(colours.Arguments[0]);
+        board.ColourBag.ColorComb = [.. Enumerable.Range(1, board.ColourBag._TotalColors)];
+        board.ColourBag.ColorCombProb =
+            [.. Enumerable.Range(1, 7).Select(colour => colour <= board.ColourBag._TotalColors ? 100f / board.ColourBag._TotalColors : 0)];
+        board.ColourBag.CreateProbabilityPool(new BoardProbability(0, 15, board.ColourBag.ColorCombProb, 10));
     }
 
     private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeObjects large)
@@ -154,7 +154,7 @@ public sealed class BoardBuilder
         board.Grid.SetSize(rows.Count, rows[0].Length);
         level.CalculatedFirstPoint(board.Grid.ColumnCount, board.Grid.RowCount);
         for (var i = 0; i < board.Grid.RowCount * board.Grid.ColumnCount * 2; i++)
-            level.GenerateGarbaseCandy(null, level.ColorComb[i % level.ColorComb.Count], Vector3.One, GameProcess.StockPosition);
+            level.GenerateGarbaseCandy(null, board.ColourBag.ColorComb[i % board.ColourBag.ColorComb.Count], Vector3.One, GameProcess.StockPosition);
         for (var row = 0; row < rows.Count; row++)
         {
             List<BlockManager> cells = [];
@@ -176,7 +176,7 @@ public sealed class BoardBuilder
             return level.PlaceCell(row, column, CellCode.Emptied(code ?? CellCode.Plain), null);
         var wanted = CaseObject.Parse(word);
         var type = code ?? CellCode.Plain;
-        var colour = wanted.Colour is > 0 and <= 7 ? wanted.Colour : level.ColorComb[0];
+        var colour = wanted.Colour is > 0 and <= 7 ? wanted.Colour : board.ColourBag.ColorComb[0];
         var candy = level.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(type));
         var cell = level.PlaceCell(row, column, type, candy);
         wanted.Make(board, cell);
@@ -221,7 +221,7 @@ public sealed class BoardBuilder
                     board.LevelClock.CountFrom(Number(words[0]));
                     break;
                 case "refill":
-                    level.FixedColours = [.. words.Select(Number)];
+                    board.ColourBag.FixedColours = [.. words.Select(Number)];
                     break;
                 case "target":
                     board.Score.SetTarget(Number(words[0]));

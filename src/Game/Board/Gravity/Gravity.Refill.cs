@@ -31,7 +31,7 @@ public sealed partial class Gravity
     internal SceneObject GetNewCandy(SceneObject? Candy = null)
     {
         var level = GameProcess.instance!;
-        var colour = level.GetRandomCandyNo();
+        var colour = Board.ColourBag.GetRandomCandyNo();
         var taken = Board.SpareSweets.TakeSpare();
         if (taken == null) taken = level.MakeSpare(colour, Vector3.One, GameProcess.StockPosition);
         changeCandyColor(taken, colour, true);

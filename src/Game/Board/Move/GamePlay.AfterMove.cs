@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class GamePlay
 {
-    /// <summary>Stage of a level whose colours change with the moves.</summary>
-    public int moveInterval = 1;
-
     /// <summary>A power ends like a move, but takes none.</summary>
     public bool isPowerInUseFlag;
 
@@ -116,7 +113,7 @@ public partial class GamePlay
         if (!gameComplete && Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
     }
 
-    private int MovesMade => GamePlayUI.instance!.totalMoves + movesOfWheel - GamePlayUI.instance!.moveCount;
+    internal int MovesMade => GamePlayUI.instance!.totalMoves + movesOfWheel - GamePlayUI.instance!.moveCount;
 
     // ---- Win, or the next move ----
 
@@ -155,16 +152,7 @@ public partial class GamePlay
         ResetBoardPosition();
         PlusCells.PrepareNextMove();
         ColourGenerators.PrepareNextMove();
-        NextColourStage();
-    }
-
-    private void NextColourStage()
-    {
-        // The reader was removed after loading, but it still knows the stages.
-        var reader = LevelReader.instance!;
-        if (!reader.ProbabilityByMove || MovesMade < reader.MoveInterval || moveInterval >= reader.MoveIntervals.Count) return;
-        reader.UpdateColorProbByMove(moveInterval);
-        moveInterval++;
+        ColourBag.NextStage();
     }
 
     private void Praise()

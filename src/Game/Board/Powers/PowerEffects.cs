@@ -105,7 +105,7 @@ public sealed partial class PowerEffects : PartOfBoard
     /// <summary>A sweet that turns its colour at a tap takes the next one of the level. The spare sweets keep one of each.</summary>
     internal void TurnColour(SceneObject candy)
     {
-        var colours = GameProcess.instance!.ColorComb;
+        var colours = Board.ColourBag.ColorComb;
         var next = colours[(colours.IndexOf(candy.Colour()) + 1) % colours.Count];
         candy.SetKind(ObjectKind.Candy);
         Board.Painters.GenerateObjA(candy, next);

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Draws the colours of what enters the board.</summary>
 public partial class GamePlay
 {
-    public int getCandyAsPerProb() => GameProcess.instance!.GetRandomCandyNo();
+    public int getCandyAsPerProb() => ColourBag.GetRandomCandyNo();
 
     /// <summary>
     /// The first entry whose running sum passes a number below 100; any entry when the weights add up to less. None for
@@ -24,7 +24,7 @@ public partial class GamePlay
 
     internal static int AnyLevelColour()
     {
-        var colours = GameProcess.instance!.ColorComb;
+        var colours = GamePlay.instance!.ColourBag.ColorComb;
         return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, 8);
     }
 }

@@ -18,7 +18,7 @@ public partial class LevelReader
 
     public void RandomCandyCheck()
     {
-        var colours = Level.ColorComb;
+        var colours = Board.ColourBag.ColorComb;
         RandomCandySeed = new int[Board.Grid.ColumnCount * Board.Grid.RowCount];
         foreach (var (i, cells) in CellsOfColours.Index()) Give(cells, i + 1);
         foreach (var (cell, colour) in laterColours) Give([cell], colour);
@@ -82,7 +82,7 @@ public partial class LevelReader
             || !isAvailableInGarbaseRoot(RandomCandySeed[cell].ToString(CultureInfo.InvariantCulture))));
 
         // The first candy of the new round was taken unchecked, but no board may begin with a match.
-        if (!continueLoop && MakesMatch(cell) && Level.ColorComb.Find(colour => !MakesMatch(cell, colour)) is > 0 and var other) RandomCandySeed[cell] = other;
+        if (!continueLoop && MakesMatch(cell) && Board.ColourBag.ColorComb.Find(colour => !MakesMatch(cell, colour)) is > 0 and var other) RandomCandySeed[cell] = other;
     }
 
     /// <summary>Whether a spare candy of this colour hangs in the pool.</summary>

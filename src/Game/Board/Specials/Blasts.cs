@@ -266,7 +266,7 @@ public sealed class Blasts : PartOfBoard
     }
 
     private static int BlastColour(BlockManager cell) =>
-        cell._Candy != null && cell._Candy.Colour() is > 0 and var colour ? colour : Chance.Pick(GameProcess.instance!.ColorComb);
+        cell._Candy != null && cell._Candy.Colour() is > 0 and var colour ? colour : Chance.Pick(GamePlay.instance!.ColourBag.ColorComb);
 
     /// <summary>A rocket flies from the cell over the edge of the board.</summary>
     private void RocketFireAnimation(BlockManager first, int R_dir, int CandyNo)

@@ -81,7 +81,7 @@ public sealed partial class Rockets : PartOfBoard
 
     private void LaunchRocket(BlockManager from, BlockManager target, int colour, Volley volley, bool carriesBomb)
     {
-        var shown = colour != 0 ? colour : Chance.Pick(GameProcess.instance!.ColorComb);
+        var shown = colour != 0 ? colour : Chance.Pick(Board.ColourBag.ColorComb);
         var name = (colour != 0 ? volley.Rocket : "RocketFromBox") + shown.ToString(CultureInfo.InvariantCulture);
         var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.PartiplePoolRoot);
         if (rocket == null) return;

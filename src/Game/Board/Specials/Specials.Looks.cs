@@ -119,7 +119,7 @@ public sealed partial class Specials
     /// <param name="isfromRainbowMatch">A colour bomb made it: it fires a single rocket.</param>
     private void GenerateMoveFishObj(SceneObject Candy, int candyNo, bool isfromRainbowMatch)
     {
-        var colour = candyNo == 0 ? Chance.Pick(GameProcess.instance!.ColorComb) : candyNo;
+        var colour = candyNo == 0 ? Chance.Pick(Board.ColourBag.ColorComb) : candyNo;
         changeCandyColor(Candy, colour, false);
         ShowOwnPicture(Candy, false);
         var look = AddPart(Candy, (isfromRainbowMatch ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + BoardObject.CandyName(colour)[^1],

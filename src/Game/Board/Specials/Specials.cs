@@ -79,7 +79,7 @@ public sealed partial class Specials : PartOfBoard
             Board.Sweets.UpdateNewCandyCounter(Block);
         }
 
-        if (candyNo == RandomColour) candyNo = Chance.Pick(GameProcess.instance!.ColorComb);
+        if (candyNo == RandomColour) candyNo = Chance.Pick(Board.ColourBag.ColorComb);
         if (candyNo != 0) changeCandyColor(candy, candyNo, false);
         setCandyScale(candy);
         if (Trait.NeverSpecial.Has(candy.Kind())) yield break;

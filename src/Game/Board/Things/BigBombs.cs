@@ -150,7 +150,7 @@ public sealed class BigBombs : ThingOnBoard
 
     private static void Throw(Vector3 from, BlockManager cell)
     {
-        var colour = Chance.Pick(GameProcess.instance!.ColorComb);
+        var colour = Chance.Pick(GamePlay.instance!.ColourBag.ColorComb);
         var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell._Candy!);
         if (bomb == null) return;
         bomb.Position = from;

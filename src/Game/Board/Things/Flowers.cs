@@ -103,7 +103,7 @@ public sealed partial class Flowers : ThingOnBoard
     {
         var candy = cell._Candy;
         if (candy == null) return;
-        var colour = GameProcess.instance!.ColorComb[0];
+        var colour = Board.ColourBag.ColorComb[0];
         candy.Name = BoardObject.CandyPrefix + Digits(colour) + DollMarker;
         candy.SetKind(ObjectKind.CookieDoll);
         SetPicture(candy, DollPicture);

@@ -188,7 +188,7 @@ public partial class LevelReader
             var (row, column, count) = (jamSliceObjX[i], jamSliceObjY[i], jamSliceCount[i]);
             List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => Cell("JamSliceBlockX", row + cell.Row, column + cell.Column))];
             List<string> colours = [.. jamSliceColor[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
-            while (colours.Count < count) colours.Add(Chance.Pick(Level.ColorComb).ToString(CultureInfo.InvariantCulture));
+            while (colours.Count < count) colours.Add(Chance.Pick(Board.ColourBag.ColorComb).ToString(CultureInfo.InvariantCulture));
             jamSliceCounter += count;
             Board.JamSlices.JamSliceObjList.Add(new JamSliceManager(cells, colours));
             foreach (var cell in cells.Where(cell => cell._Candy != null)) Board.JamSlices.GenerateJamSlice(cell._Candy!, count, colours, cell == cells[0]);

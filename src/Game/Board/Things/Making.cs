@@ -35,7 +35,7 @@ public partial class GamePlay
 
     /// <summary>Things that have no colour of their own count as the level's first.</summary>
     internal static string NameOfFirstColour(string marker) =>
-        BoardObject.CandyName(GameProcess.instance!.ColorComb is [var first, ..] ? first : 1) + marker;
+        BoardObject.CandyName(GamePlay.instance!.ColourBag.ColorComb is [var first, ..] ? first : 1) + marker;
 
     internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 

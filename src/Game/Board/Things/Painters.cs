@@ -67,7 +67,7 @@ public sealed class Painters : ThingOnBoard
             "4" => (0, -1),
             _ => (0, 0),
         };
-        var colour = Chance.Pick(GameProcess.instance!.ColorComb);
+        var colour = Chance.Pick(Board.ColourBag.ColorComb);
         if ((down, right) != (0, 0))
         {
             for (var cell = Grid.CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;

@@ -250,7 +250,7 @@ public sealed class Surprises : ThingOnBoard
 
         Board.disableBadge(candy);
 
-        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(GameProcess.instance!.ColorComb) : colour;
+        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(GamePlay.instance!.ColourBag.ColorComb) : colour;
     }
 
     private void EmptyCell(BlockManager cell)

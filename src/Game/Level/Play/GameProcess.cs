@@ -37,17 +37,6 @@ public partial class GameProcess : Component
     public List<bool> ringggWormIsOpen = [];
     public bool isPrincessObjective = true, isCaseMode;
 
-    // ---- Colours ----
-
-    /// <summary>The colours in play, in the order in which they were chosen.</summary>
-    public List<int> ColorComb = [];
-
-    /// <summary>Seven weights; colour k at k - 1.</summary>
-    public List<float> ColorCombProb = [];
-
-    /// <summary>The bag that new candies are drawn from, and what it is filled with again.</summary>
-    public List<int> ProbabilityPool = [], ProbabilityPoolBackup = [];
-
     protected override void OnCreate()
     {
         if (instance != null && instance != this)

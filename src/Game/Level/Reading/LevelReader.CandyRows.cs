@@ -35,7 +35,7 @@ public partial class LevelReader
         Log.Warn($"{Screen.levelName}: {id} in row {row}, column {column} means nothing; a plain sweet stands there");
     }
 
-    private static bool IsOf(int family, int id) => id >= family && id < family + ColourCount;
+    private static bool IsOf(int family, int id) => id >= family && id < family + ColourBag.ColourCount;
 
     /// <summary>The wires flash together with the sweet behind them.</summary>
     private static void AddHighlight(BlockManager cell)

@@ -10,38 +10,6 @@ public partial class LevelReader
     /// <summary>As levels write them; the first one stands for none.</summary>
     internal static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
 
-    /// <summary>One table for the whole level, or one for each stage that ends after some number of moves.</summary>
-    private void ReadColourStages()
-    {
-        if (document.ElementOrNull("ColorToDisplay") is not { } table) return;
-        var stages = table.Elements("Probability");
-        if (table.Has("ColorNo") && table.Has("ColorProb"))
-        {
-            MoveIntervals = [0];
-            ColorToDisplayProbByMove = [ByColour(table, "ColorNo", "ColorProb")];
-        }
-        else if (stages.Count > 0)
-        {
-            MoveIntervals = table.Ints("ProbCount");
-            if (stages.Count > MoveIntervals.Count) throw new LevelException("ColorToDisplay/ProbCount", "has fewer entries than there are stages");
-            ColorToDisplayProbByMove = [.. MoveIntervals.Select((_, stage) => stage < stages.Count ? StageShares(stages[stage]) : new List<int>(new int[ColourCount]))];
-        }
-        else
-        {
-            return;
-        }
-
-        ProbabilityByMove = true;
-    }
-
-    private static List<int> StageShares(LevelDocument stage)
-    {
-        var shares = LevelDocument.Ints("ColorToDisplay/Probability", stage.Value);
-        if (shares.Count > ColourCount) throw new LevelException("ColorToDisplay/Probability", "has more entries than there are colours");
-        while (shares.Count < ColourCount) shares.Add(0);
-        return shares;
-    }
-
     /// <summary>
     /// Seven percentages from a list of colours and one of percentages. They pair in ascending order of the colours, however
     /// the colours are listed; only the plain digits count as colours.
@@ -52,7 +20,7 @@ public partial class LevelReader
         var shares = table.Ints(shareName);
         var next = 0;
         List<int> result = [];
-        for (var colour = 1; colour <= ColourCount; colour++)
+        for (var colour = 1; colour <= ColourBag.ColourCount; colour++)
         {
             var isListed = colours.Contains(colour.ToString(CultureInfo.InvariantCulture));
             if (isListed && next >= shares.Count) throw new LevelException(shareName, "has fewer entries than there are colours");
@@ -64,27 +32,26 @@ public partial class LevelReader
 
     private void ChooseColours()
     {
-        GetOtherColorsForProbability(candyRows);
-        if (ProbabilityByMove) UpdateColorProbByMove(0);
-        else SetFixedColours();
-        if (Level.ColorComb.Count == 0) throw new LevelException("NoOfColors", "leaves the level without colours");
+        Board.ColourBag.GetOtherColorsForProbability(document, candyRows);
+        if (Board.ColourBag.ProbabilityByMove) Board.ColourBag.UpdateColorProbByMove(0);
+        else Board.ColourBag.SetFixedColours();
+        if (Board.ColourBag.ColorComb.Count == 0) throw new LevelException("NoOfColors", "leaves the level without colours");
     }
 
     /// <summary>Two spare candies for every cell, in the proportions of the colours.</summary>
     private void FillPool()
     {
-        var level = Level;
         var wanted = 2 * Board.Grid.ColumnCount * Board.Grid.RowCount;
         var left = wanted;
-        foreach (var colour in level.ColorComb)
+        foreach (var colour in Board.ColourBag.ColorComb)
         {
-            if (colour is < 1 or > ColourCount) continue;
-            var count = (int)MathF.Ceiling(level.ColorCombProb[colour - 1] * wanted / 100);
+            if (colour is < 1 or > ColourBag.ColourCount) continue;
+            var count = (int)MathF.Ceiling(Board.ColourBag.ColorCombProb[colour - 1] * wanted / 100);
             left -= count;
             for (; count > 0; count--) AddSpare(colour);
         }
 
-        for (; left > 0; left--) AddSpare(Chance.Pick(level.ColorComb));
+        for (; left > 0; left--) AddSpare(Chance.Pick(Board.ColourBag.ColorComb));
         Board.SpareSweets.Mix();
         RandomCandyCheck();
     }

@@ -50,7 +50,7 @@ public partial class LevelReader
         ("big counters", () => Board.Counters.Read(document)),
         ("attacks of the boss", () => Board.Boss.ReadAttacks(document)),
         ("colours that hurt the boss", () => Board.Boss.ReadColours(document)),
-        ("colours of the stages", ReadColourStages),
+        ("colours of the stages", () => Board.ColourBag.ReadStages(document)),
         ("colours in play", ChooseColours),
         ("spare candies", FillPool),
 

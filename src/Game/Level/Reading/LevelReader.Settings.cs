@@ -20,7 +20,7 @@ public partial class LevelReader
         Board.Grid.SetSize(blockRows.Count, blockRows[0].Value.Split(',').Length);
         if (Math.Max(Board.Grid.RowCount, Board.Grid.ColumnCount) > LongestSide)
             throw new LevelException("BlockTag", $"{Board.Grid.RowCount} rows of {Board.Grid.ColumnCount} cells are no board; {LongestSide} is the most");
-        _TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
+        Board.ColourBag._TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
         Board.Score.Read(document);
     }
 

@@ -19,20 +19,6 @@ public partial class LevelReader : Component
     public int index = -1;
     public bool continueLoop = true;
 
-    /// <summary>The colours change with the moves: the end of the running stage, all ends, and the weights of each.</summary>
-    public bool ProbabilityByMove;
-
-    public int MoveInterval;
-    public List<int> MoveIntervals = [];
-    public List<List<int>> ColorToDisplayProbByMove = [];
-    public List<int> BoardCandyProbability = [];
-    public List<int> ColorsNoList = [1, 2, 3, 4, 5, 6, 7];
-
-    /// <summary>Colours that the level needs whatever the weights.</summary>
-    public List<int> GetOtherColors = [];
-
-    public int _TotalColors = 7;
-
     protected override void OnCreate()
     {
         // One that a failed start has left behind must not keep the next level from being read.

@@ -1,17 +1,28 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The bag of colours. New candies are drawn from it without putting back, so that over some moves the colours come as
-/// often as the level wants.
+/// The colours of the level: which there are, how often each comes, and the bag from which new sweets are drawn.
 /// </summary>
-public partial class GameProcess
+public sealed partial class ColourBag : PartOfBoard
 {
-    private int nextFixedColour;
+    /// <summary>The colours in play, in the order in which they were chosen.</summary>
+    public List<int> ColorComb = [];
+
+    /// <summary>Seven weights; colour k at k - 1.</summary>
+    public List<float> ColorCombProb = [];
+
+    /// <summary>The bag that new candies are drawn from, and what it is filled with again.</summary>
+    public List<int> ProbabilityPool = [], ProbabilityPoolBackup = [];
 
     /// <summary>Colours that come in this order, over and over, instead of those from the bag.</summary>
     public List<int> FixedColours = [];
+
+    private int nextFixedColour;
+
+    private List<int> BoardCandyProbability = [];
 
     public void CreateProbabilityPool(BoardProbability b)
     {
@@ -42,14 +53,12 @@ public partial class GameProcess
         return colour;
     }
 
-    public void FillprobabilityListForBoard(List<float> percentages)
+    internal void FillprobabilityListForBoard(List<float> percentages)
     {
-        var reader = LevelReader.instance!;
-        var board = GamePlay.instance!;
-        reader.BoardCandyProbability.Clear();
+        BoardCandyProbability.Clear();
         for (var i = 0; i < percentages.Count; i++)
-            Add(reader.BoardCandyProbability, i + 1, percentages[i] * board.Grid.ColumnCount * board.Grid.RowCount / 100);
-        Chance.Shuffle(reader.BoardCandyProbability);
+            Add(BoardCandyProbability, i + 1, percentages[i] * Grid.ColumnCount * Grid.RowCount / 100);
+        Chance.Shuffle(BoardCandyProbability);
     }
 
     private static void Add(List<int> bag, int colour, float share)
