@@ -60,4 +60,6 @@ public partial class GamePlay
     public EventCounts EventCounts => field ??= Create<EventCounts>();
 
     public ColourBag ColourBag => field ??= Create<ColourBag>();
+
+    public CellMaker CellMaker => field ??= Create<CellMaker>();
 }

@@ -188,7 +188,7 @@ public sealed class DestructionTests : BoardTest
         candy.Require<sp2dSprite>().DoFade(0, 5);
         Stage.Run(0.3f);
         Assert.False(Tween.IsRunning(candy));
-        Assert.Equal(GameProcess.StockPosition, candy.Position);
+        Assert.Equal(CellMaker.StockPosition, candy.Position);
         Assert.Equal(Color.White, candy.Require<sp2dSprite>().Color);
     }
 

@@ -195,7 +195,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build(rows);
         var spares = candies.Split(' ').Select(colour => board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
-            ?? GameProcess.instance!.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
+            ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
         List<int> dealt = [];
         Assert.Equal("Candy_" + expected, board.Shuffle.GetCandyForBlock(At(cell), spares, dealt)!.Name);
         Assert.Single(dealt);

@@ -90,7 +90,7 @@ public sealed class SpecialTests : BoardTest
         var (place, lit) = (special.Position, lights.FindAll(light => light.ActiveSelf));
         board.StartRoutine(board.SpareSweets.RecycleThisCandy(special, doAnim: true));
         Stage.Run(0.3f);
-        Assert.Equal(GameProcess.StockPosition, special.Position);
+        Assert.Equal(CellMaker.StockPosition, special.Position);
         Assert.NotEmpty(lit);
         Assert.All(lit, light => Assert.Equal((true, place.X, place.Y), (light.ActiveInTree, light.Position.X, light.Position.Y)));
     }

@@ -152,33 +152,33 @@ public sealed class BoardBuilder
     private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeObjects large)
     {
         board.Grid.SetSize(rows.Count, rows[0].Length);
-        level.CalculatedFirstPoint(board.Grid.ColumnCount, board.Grid.RowCount);
+        board.CellMaker.CalculatedFirstPoint(board.Grid.ColumnCount, board.Grid.RowCount);
         for (var i = 0; i < board.Grid.RowCount * board.Grid.ColumnCount * 2; i++)
-            level.GenerateGarbaseCandy(null, board.ColourBag.ColorComb[i % board.ColourBag.ColorComb.Count], Vector3.One, GameProcess.StockPosition);
+            board.CellMaker.GenerateGarbaseCandy(null, board.ColourBag.ColorComb[i % board.ColourBag.ColorComb.Count], Vector3.One, CellMaker.StockPosition);
         for (var row = 0; row < rows.Count; row++)
         {
             List<BlockManager> cells = [];
             for (var column = 0; column < rows[row].Length; column++)
                 cells.Add(large.CodeAt(row, column) is { } covered
-                    ? level.PlaceCell(row, column, covered, null, isCovered: true)
+                    ? board.CellMaker.PlaceCell(row, column, covered, null, isCovered: true)
                     : MakeCell(row, column, rows[row][column], codes is null ? null : Number(codes[row][column])));
             board.Grid.AddRow(cells);
-            level.StartNextRow();
+            board.CellMaker.StartNextRow();
         }
 
-        level.GetAdjacentJellys();
+        board.CellMaker.GetAdjacentJellys();
     }
 
     private BlockManager MakeCell(int row, int column, string word, int? code)
     {
-        if (word == CaseObject.NoCell) return level.PlaceCell(row, column, code ?? CellCode.Hole, null);
+        if (word == CaseObject.NoCell) return board.CellMaker.PlaceCell(row, column, code ?? CellCode.Hole, null);
         if (word == CaseObject.NoObject)
-            return level.PlaceCell(row, column, CellCode.Emptied(code ?? CellCode.Plain), null);
+            return board.CellMaker.PlaceCell(row, column, CellCode.Emptied(code ?? CellCode.Plain), null);
         var wanted = CaseObject.Parse(word);
         var type = code ?? CellCode.Plain;
         var colour = wanted.Colour is > 0 and <= 7 ? wanted.Colour : board.ColourBag.ColorComb[0];
-        var candy = level.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(type));
-        var cell = level.PlaceCell(row, column, type, candy);
+        var candy = board.CellMaker.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(type));
+        var cell = board.CellMaker.PlaceCell(row, column, type, candy);
         wanted.Make(board, cell);
         return cell;
     }
@@ -188,7 +188,7 @@ public sealed class BoardBuilder
         var count = words.Length > 2 ? Number(words[2]) : 1;
         var stick = new StickManager(CellOf(board, words[0]), CellOf(board, words[1]), words.Length > 2, level.gameBoard, count);
         board.Sticks.Add(stick);
-        level.GenerateStick(stick);
+        board.Sticks.GenerateStick(stick);
     }
 
     /// <summary>For ingredients and for ice bags.</summary>

@@ -26,7 +26,7 @@ public sealed class BoardScene : Component
         var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
         scene.shown = found;
         scene.board = BoardBuilder.Build(found);
-        GameProcess.instance!.AddBackground();
+        GamePlay.instance!.CellMaker.AddBackground();
         // What pops up over a board is measured in units of the screen.
         GameUIController.instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
         var screen = GamePlayUI.instance!.Object;

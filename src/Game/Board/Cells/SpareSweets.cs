@@ -112,7 +112,7 @@ public sealed class SpareSweets : PartOfBoard
         candy.SetLayer(BoardLayer, withChildren: false);
         _GarbageList.Add(candy);
         candy.SetParent(GameProcess.instance!._GarbaseRoot);
-        candy.Position = GameProcess.StockPosition;
+        candy.Position = CellMaker.StockPosition;
         candy.LocalScale = Vector3.One;
         candy.LocalAngles = Vector3.Zero;
     }

@@ -29,7 +29,7 @@ public partial class GamePlay
         if (forGarbage) return;
 
         if (candy.Find("CandyBasicParticle") != null && GameProcess.instance != null)
-            GameProcess.instance.AddCandyParticle(candy);
+            CellMaker.AddCandyParticle(candy);
 
         var spare = SpareSweets.All.FirstOrDefault(other => other != null && other.Name == candy.Name);
         if (spare == null) return;

@@ -33,13 +33,13 @@ public sealed partial class Gravity
         var level = GameProcess.instance!;
         var colour = Board.ColourBag.GetRandomCandyNo();
         var taken = Board.SpareSweets.TakeSpare();
-        if (taken == null) taken = level.MakeSpare(colour, Vector3.One, GameProcess.StockPosition);
+        if (taken == null) taken = Board.CellMaker.MakeSpare(colour, Vector3.One, CellMaker.StockPosition);
         changeCandyColor(taken, colour, true);
         taken.SetParent(level._CandyRoot, false);
         taken.LocalScale = Vector3.One;
         taken.SetActive(true);
         ShowPicture(taken);
-        level.generateBadge(taken);
+        Board.CellMaker.generateBadge(taken);
         return taken;
     }
 

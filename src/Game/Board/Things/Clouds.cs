@@ -66,16 +66,12 @@ public sealed class Clouds : ThingOnBoard
         popsicleLayersBroken = 0;
         return points;
     }
-}
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    private static void AddCloud(BlockManager cell, int size)
+    internal static void AddCloud(BlockManager cell, int size)
     {
         var holder = cell._BlockOuterSprite!.Object;
         holder.SetActive(true);
-        var cloud = AddObject(CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
+        var cloud = CellMaker.AddObject(CellMaker.CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
         if (cloud != null) cloud.Require<sp2dSprite>().SetSprite("cloud" + Digits(size));
     }
 }

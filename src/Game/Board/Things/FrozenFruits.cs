@@ -36,14 +36,10 @@ public sealed class FrozenFruits : ThingOnBoard
         AddPoints(fromMatch ? 500 : 750, cell);
         return true;
     }
-}
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    private static void AddFruit(BlockManager cell)
+    internal static void AddFruit(BlockManager cell)
     {
-        var fruit = AddObject(CellTemplates + "FrozenFruit", cell._Block, "FrozenFruit", new Vector3(0, 0, -1));
+        var fruit = CellMaker.AddObject(CellMaker.CellTemplates + "FrozenFruit", cell._Block, "FrozenFruit", new Vector3(0, 0, -1));
         if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<SpritesReference>().SpriteCollection);
     }
 }

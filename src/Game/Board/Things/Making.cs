@@ -42,7 +42,7 @@ public partial class GamePlay
     /// <summary>The "+N" of things that count as the first colour.</summary>
     internal static void SetBadgeOutline(SceneObject candy)
     {
-        if (candy.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = GameProcess.BadgeOutline(1);
+        if (candy.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = CellMaker.BadgeOutline(1);
     }
 
     /// <summary>A number or word that the object remembers and nobody sees.</summary>

@@ -185,7 +185,7 @@ public partial class LevelReader
     }
 
     /// <summary>Popsicle orders show the look of the first popsicle.</summary>
-    public static int PopsicleIcon(List<int> shapes) => GameProcess.FirstPopsicleIcon
+    public static int PopsicleIcon(List<int> shapes) => OrderIcons.FirstPopsicleIcon
         + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % Popsicles.Looks : 0);
 }
 

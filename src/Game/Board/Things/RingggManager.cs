@@ -97,7 +97,7 @@ public sealed class RingggManager
         if (bomb != null)
         {
             bomb.SetCount(Need, _ElementCount[slot]);
-            GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(null, bomb.Find(ShownNumber), null, 1));
+            GamePlay.instance!.Rings.destroyCandiesRing(new collectCandyComplete(null, bomb.Find(ShownNumber), null, 1));
         }
 
         isRingggCompleted();

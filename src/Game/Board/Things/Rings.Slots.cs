@@ -11,6 +11,9 @@ public sealed partial class Rings
     [PerStep]
     private float delayForRinggg;
 
+    /// <summary>The size of each slot before its first sweet.</summary>
+    private readonly Dictionary<SceneObject, Vector3> slotSizes = [];
+
     /// <summary>Those of one step arrive one after the other.</summary>
     internal void SendIntoSlot(SceneObject candy, SceneObject slot, int units)
     {
@@ -18,23 +21,16 @@ public sealed partial class Rings
         var counter = slot.Find(ShownNumber);
         if (SmallCopy(candy, FlightDepth, themed: true) is not { } copy)
         {
-            GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(null, counter, null, units));
+            destroyCandiesRing(new collectCandyComplete(null, counter, null, units));
             return;
         }
 
         var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
         copy.DoScale(0.5f, delayForRinggg + time).SetEase(Ease.Linear);
         copy.DoMove(new Vector2(place.X, place.Y), delayForRinggg + time).SetEase(Ease.Linear)
-            .OnComplete(() => GameProcess.instance!.destroyCandiesRing(new collectCandyComplete(copy, counter, null, units)));
+            .OnComplete(() => destroyCandiesRing(new collectCandyComplete(copy, counter, null, units)));
         delayForRinggg = delayForRinggg + stagger > longestDelay ? 0 : delayForRinggg + stagger;
     }
-}
-
-/// <summary>What happens when a slot of a ring gets a sweet.</summary>
-public partial class GameProcess
-{
-    /// <summary>The size of each slot before its first sweet.</summary>
-    private readonly Dictionary<SceneObject, Vector3> slotSizes = [];
 
     /// <summary>A sweet has landed in a slot, or a power has struck it.</summary>
     public void destroyCandiesRing(collectCandyComplete ccc)
@@ -46,7 +42,7 @@ public partial class GameProcess
             var left = Math.Max(text.Text.TryParseInt(0) - Math.Max(ccc.countToReduce, 1), 0);
             text.Text = Digits(left);
             if (left < 1) counter.SetActive(false);
-            GamePlay.instance!.StartRoutine(GamePlay.instance!.BoardSounds.PlayClip(GamePlay.instance!.BoardSounds.GetObjHitSound()));
+            StartRoutine(Board.BoardSounds.PlayClip(Board.BoardSounds.GetObjHitSound()));
             slotSizes.TryAdd(slot, slot.LocalScale);
             Tween.PunchScale(slot, new TweenArgs
             {
@@ -62,7 +58,7 @@ public partial class GameProcess
     }
 
     /// <summary>A slot that needs nothing more bursts in its colour.</summary>
-    public void destroyBombAfterPunch(collectCandyComplete ccc)
+    private void destroyBombAfterPunch(collectCandyComplete ccc)
     {
         var slot = ccc.targetObj;
         if (slot == null) return;
@@ -71,9 +67,8 @@ public partial class GameProcess
         var isBomb = slot.Parent != null && slot.Parent.Find(RingggManager.BombMark) != null;
         var colour = slot.Get<SpriteView>() is { Sprite: [.., var digit] } ? digit : '1';
         slot.SetActive(false);
-        var board = GamePlay.instance!;
         var sounds = GamePlaySounds.instance;
-        board.StartRoutine(board.BoardSounds.PlayClip(isBomb ? sounds.bigBombBurgerBreak : sounds.partyModeBalloonBlast));
+        StartRoutine(Board.BoardSounds.PlayClip(isBomb ? sounds.bigBombBurgerBreak : sounds.partyModeBalloonBlast));
         var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
         ParticleSpawner.ParticlePool.Spawn((isBomb ? "cookie_bomb_" : "balloonBlast") + colour, position: place - new Vector3(0, 0, 2));
     }

@@ -32,6 +32,10 @@ public sealed class SixLayers : ThingOnBoard
     private int sixLayerCounter;
     private TextView? sixLayerTxt;
 
+    /// <summary>Stacks by code, from one layer to six.</summary>
+    internal static readonly (int Code, string Template)[] Stacks =
+        [(15, "oneLayer"), (16, "twoLayer"), (17, "threeLayer"), (33, "fourLayer"), (34, "fiveLayer"), (35, "sixLayer")];
+
     /// <summary>A new stack lies on the board.</summary>
     internal void AskForOneMore() => sixLayerCounter--;
 
@@ -83,21 +87,13 @@ public sealed class SixLayers : ThingOnBoard
         cover.Enabled = true;
         Destroy(stack);
     }
-}
-
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    /// <summary>Stacks by code, from one layer to six.</summary>
-    private static readonly (int Code, string Template)[] Stacks =
-        [(15, "oneLayer"), (16, "twoLayer"), (17, "threeLayer"), (33, "fourLayer"), (34, "fiveLayer"), (35, "sixLayer")];
 
     /// <summary>The tag tells how many of six layers are gone.</summary>
-    private static void AddStack(BlockManager cell, int place)
+    internal static void AddStack(BlockManager cell, int place)
     {
-        var holder = HideBehind(cell);
+        var holder = CellMaker.HideBehind(cell);
         holder.Tag = Digits(5 - place);
-        var stack = AddObject(CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
+        var stack = CellMaker.AddObject(CellMaker.CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
         var top = stack == null ? null : stack.Find("BalloonTop" + Digits(6 - place));
         if (top != null) top.SetActive(true);
     }

@@ -95,7 +95,7 @@ public sealed class SpreadJams : ThingOnBoard
         if (jam is null) return;
         var target = Chance.Pick(jam._AdjacentBlocks.FindAll(TakesJam));
         // The cell keeps its jelly, and its code under the jam tells of it.
-        GameProcess.CoverCell(target, UnderJam(target._BlockType));
+        Board.CellMaker.CoverCell(target, UnderJam(target._BlockType));
         CreepFrom(jam, target);
         spreadJamCounter--;
         StartClip(GamePlaySounds.instance.spreadJamGenerate);
@@ -125,14 +125,10 @@ public sealed class SpreadJams : ThingOnBoard
         CellCode.VacantJelly => CellCode.FirstVacantSpreadJam + 1,
         _ => CellCode.LastVacantSpreadJam,
     };
-}
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    private static void AddJam(BlockManager cell)
+    internal void AddJam(BlockManager cell)
     {
-        var jam = AddObject("GamePlay/Cloude_Spread", HideBehind(cell), SpreadJams.Look, new Vector3(0, 0, -0.01f));
+        var jam = CellMaker.AddObject("GamePlay/Cloude_Spread", CellMaker.HideBehind(cell), SpreadJams.Look, new Vector3(0, 0, -0.01f));
         if (jam != null)
         {
             var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");
@@ -140,6 +136,6 @@ public partial class GameProcess
             jam.SetActive(true);
         }
 
-        GamePlay.instance!.SpreadJams.Add(cell);
+        Add(cell);
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
@@ -135,5 +136,23 @@ public sealed class Sticks : ThingOnBoard
 
         SetPicture(stick._Stick, "stickBreakable1");
         StartClip(GamePlaySounds.instance.OneLayerStickBreakingSound);
+    }
+
+    /// <summary>Puts a stick on the edge between its cells.</summary>
+    public void GenerateStick(StickManager sm)
+    {
+        if (sm._Stick == null) return;
+        var first = sm._FirstBlock._Block.Position;
+        var second = sm._SecondBlock._Block.Position;
+        var across = MathF.Abs(first.X - second.X);
+        var down = MathF.Abs(first.Y - second.Y);
+        var upright = across > down;
+        sm.setDirection(upright ? StickManager.Upright : StickManager.Lying);
+        sm._Stick.Position = upright
+            ? new Vector3(MathF.Min(first.X, second.X) + across / 2, first.Y, 0)
+            : new Vector3(first.X, MathF.Min(first.Y, second.Y) + down / 2, 0);
+        if (!upright) sm._Stick.LocalAngle = 90;
+        sm._Stick.LocalPosition = sm._Stick.LocalPosition with { Z = -6 };
+        sm._Stick.LocalScale = Vector3.One;
     }
 }

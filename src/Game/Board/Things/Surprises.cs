@@ -218,7 +218,7 @@ public sealed class Surprises : ThingOnBoard
 
         // What lies over jelly gives it back when it breaks.
         if (id is >= FirstStackCover and <= TrayCover) RememberCode(cell);
-        var look = GameProcess.CoverCell(cell, code);
+        var look = Board.CellMaker.CoverCell(cell, code);
         Board.Jelly.Add(look.JellyCount);
         Board.Stones.Add(look.Hits);
         if (look.Jelly is not null) Board.HiddenObjects.AddBlockToRocketList(cell);

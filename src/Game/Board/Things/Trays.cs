@@ -290,15 +290,11 @@ public sealed class Trays : ThingOnBoard
             IgnoreTimeScale = true,
         }).OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.destroyCollectCandy(landing)));
     }
-}
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    private static void AddTray(BlockManager cell)
+    internal void AddTray(BlockManager cell)
     {
-        GamePlay.instance!.Trays.Add(cell._Block);
-        var count = AddObject(CellTemplates + "TextContainer1", cell._Block, Need, Vector3.Zero);
+        Add(cell._Block);
+        var count = CellMaker.AddObject(CellMaker.CellTemplates + "TextContainer1", cell._Block, Need, Vector3.Zero);
         if (count == null) return;
         var text = count.Require<TextView>();
         text.Text = "12";

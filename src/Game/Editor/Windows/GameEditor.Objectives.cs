@@ -86,7 +86,7 @@ public sealed partial class GameEditor
         {
             var y = row * 25;
             var isChosen = Toggle(0, y, 88, Orders, id, text);
-            if (GameProcess.OrderIcon(id) is { } icon) Picture(90, y, icon);
+            if (OrderIcons.OrderIcon(id) is { } icon) Picture(90, y, icon);
             if (!isChosen) continue;
             if (!DocumentWriter.WholeOrders.Contains(id) && id != OrderId.Mine) Field(120, y, 30, OrdersCount, id, 3);
             if (id == OrderId.CandyBag) Field(155, y, 60, ref CandybagEntryCol, 50);

@@ -41,7 +41,7 @@ public partial class GameProcess
     /// <summary>What needs the finished grid: neighbours, the glass over the birds, mines that lie side by side, and a first move.</summary>
     public void JoinCells()
     {
-        GetAdjacentJellys();
+        GamePlay.instance!.CellMaker.GetAdjacentJellys();
         AddBlastParticlesInPrincess();
         connectedMineList = LevelReader.instance!.mineListingProcess();
         LevelReader.instance!.EnsureMove();

@@ -73,9 +73,9 @@ public sealed class LevelPreview
 
     private string IconOf(int order) => order switch
     {
-        OrderId.Popsicle => GameProcess.OrderIcon(LevelReader.PopsicleIcon(document.Ints("IceCreamShape", []))),
+        OrderId.Popsicle => OrderIcons.OrderIcon(LevelReader.PopsicleIcon(document.Ints("IceCreamShape", []))),
         OrderId.Cone => LevelReader.ConeIcon(document),
-        _ => GameProcess.OrderIcon(order, contents),
+        _ => OrderIcons.OrderIcon(order, contents),
     } ?? "";
 
     private bool HasObjective(int objective) => objective < objectives.Count && objectives[objective];

@@ -56,5 +56,5 @@ public partial class LevelReader
         RandomCandyCheck();
     }
 
-    private static void AddSpare(int colour) => Level.GenerateGarbaseCandy(null, colour, Vector3.One, GameProcess.StockPosition);
+    private static void AddSpare(int colour) => Board.CellMaker.GenerateGarbaseCandy(null, colour, Vector3.One, CellMaker.StockPosition);
 }

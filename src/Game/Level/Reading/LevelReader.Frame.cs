@@ -26,7 +26,7 @@ public partial class LevelReader
 
     private void AddBackground()
     {
-        Level.AddBackground();
+        Board.CellMaker.AddBackground();
         Board.Stars.SetExit(Board.Grid.LastOrDefault(cell => cell._BlockType == CellCode.StarExit));
     }
 

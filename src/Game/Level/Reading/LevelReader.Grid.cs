@@ -17,7 +17,6 @@ public partial class LevelReader
 
     private void BuildGrid()
     {
-        var level = Level;
         codeCounts.Clear();
         for (var row = 0; row < blockRows.Count; row++)
         {
@@ -27,7 +26,7 @@ public partial class LevelReader
             List<BlockManager> cells = [];
             for (var column = 0; column < texts.Length; column++) cells.Add(MakeCell(row, column, texts[column]));
             Board.Grid.AddRow(cells);
-            level.StartNextRow();
+            Board.CellMaker.StartNextRow();
         }
     }
 
@@ -53,8 +52,8 @@ public partial class LevelReader
         var colour = RandomCandySeed[row * Board.Grid.ColumnCount + column];
         var hasCandy = !isCovered && CellLook.HasCandy(code);
         if (!hasCandy || code == CellCode.LastVacantSixLayer) AddSpare(colour);
-        var candy = hasCandy ? Level.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(code)) : null;
-        return Level.PlaceCell(row, column, code, candy, isCovered);
+        var candy = hasCandy ? Board.CellMaker.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(code)) : null;
+        return Board.CellMaker.PlaceCell(row, column, code, candy, isCovered);
     }
 
     private bool IsUnderLargeObject(int row, int column) =>

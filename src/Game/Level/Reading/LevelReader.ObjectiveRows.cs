@@ -50,7 +50,7 @@ public partial class LevelReader
             var count = Board.Goals.Asked[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             Board.Goals.SetAsked(i, count);
-            Level.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order, Contents);
+            OrderIcons.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order, Contents);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
     }

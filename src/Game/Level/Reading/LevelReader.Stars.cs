@@ -60,6 +60,6 @@ public partial class LevelReader
             if (mark != null) mark.AnchoredPosition = new Vector2(place * BarWidth / 100 + BarLeft, MarkHeight);
         }
 
-        Level.CalculatedFirstPoint(Board.Grid.ColumnCount, Board.Grid.RowCount);
+        Board.CellMaker.CalculatedFirstPoint(Board.Grid.ColumnCount, Board.Grid.RowCount);
     }
 }

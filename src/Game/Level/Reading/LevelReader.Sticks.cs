@@ -14,6 +14,6 @@ public partial class LevelReader
             Board.Sticks.Add(new StickManager(first, second, isBreakable, Level.gameBoard, hits));
         }
 
-        foreach (var stick in Board.Sticks.All) Level.GenerateStick(stick);
+        foreach (var stick in Board.Sticks.All) Board.Sticks.GenerateStick(stick);
     }
 }

@@ -3,10 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What some cells carry besides their pictures: stacks of layers, jam, wires, trays, clouds, fruit in ice.</summary>
-public partial class GameProcess
+/// <summary>What some cells carry besides their pictures.</summary>
+public sealed partial class CellMaker
 {
-    private const string CellTemplates = "Prefabs/GamePlay/";
+    internal const string CellTemplates = "Prefabs/GamePlay/";
 
     /// <summary>Sound sets that cells need: first and last code.</summary>
     private static readonly (int First, int Last, string Sounds)[] CellSounds =
@@ -16,13 +16,13 @@ public partial class GameProcess
         (CellCode.FrozenFruit, CellCode.FrozenFruit, "FrozenFruitSounds"),
     ];
 
-    private static void LoadCellSounds(int code)
+    private void LoadCellSounds(int code)
     {
         foreach (var (first, last, sounds) in CellSounds)
-            if (code >= first && code <= last) GamePlay.instance!.BoardSounds.LoadSoundPrefeb(sounds);
+            if (code >= first && code <= last) Board.BoardSounds.LoadSoundPrefeb(sounds);
     }
 
-    private static void AddToCell(BlockManager cell, int code)
+    private void AddToCell(BlockManager cell, int code)
     {
         switch (code)
         {
@@ -30,29 +30,29 @@ public partial class GameProcess
                 AddHole(cell);
                 break;
             case CellCode.ChocolateFactory:
-                GamePlay.instance!.SpreadJams.Add(cell);
+                Board.SpreadJams.Add(cell);
                 break;
             case var _ when CellCode.IsSixLayer(code):
-                AddStack(cell, Array.FindIndex(Stacks, stack => stack.Code == code));
+                SixLayers.AddStack(cell, Array.FindIndex(SixLayers.Stacks, stack => stack.Code == code));
                 break;
             case var _ when CellCode.IsSpreadJam(code):
-                AddJam(cell);
+                Board.SpreadJams.AddJam(cell);
                 break;
             case >= CellCode.FirstWired and <= CellCode.LastWired:
                 AddWire(cell);
                 break;
             case CellCode.Tray:
-                AddTray(cell);
+                Board.Trays.AddTray(cell);
                 break;
             case >= CellCode.FirstCloud and <= CellCode.LastCloud:
-                AddCloud(cell, code - CellCode.FirstCloud + 1);
+                Clouds.AddCloud(cell, code - CellCode.FirstCloud + 1);
                 break;
             case CellCode.StarExit:
                 cell._BlockOuterSprite!.SetSprite("plate");
                 AddObject("delicious-mode-character", cell._Block, "delicious-mode-character", new Vector3(0, -0.5f, -1));
                 break;
             case CellCode.FrozenFruit:
-                AddFruit(cell);
+                FrozenFruits.AddFruit(cell);
                 break;
         }
     }
@@ -74,7 +74,7 @@ public partial class GameProcess
     }
 
     /// <summary>The cover itself is not seen, only what hangs below it.</summary>
-    private static SceneObject HideBehind(BlockManager cell)
+    internal static SceneObject HideBehind(BlockManager cell)
     {
         var cover = cell._BlockOuterSprite!;
         cover.SetSprite("stick");
@@ -83,7 +83,7 @@ public partial class GameProcess
         return cover.Object;
     }
 
-    private static SceneObject? AddObject(string template, SceneObject parent, string name, Vector3 place)
+    internal static SceneObject? AddObject(string template, SceneObject parent, string name, Vector3 place)
     {
         var made = Templates.Load(template)?.Spawn(parent);
         if (made == null) return null;

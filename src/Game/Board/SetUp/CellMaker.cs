@@ -1,22 +1,35 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes the cells of the grid, row by row; <see cref="CalculatedFirstPoint"/> comes first.</summary>
-public partial class GameProcess
+/// <summary>Makes the cells of a level, row by row, and what lies on them.</summary>
+public sealed partial class CellMaker : PartOfBoard
 {
+    /// <summary>Where the next cell and its candy go, on the board.</summary>
+    private float ObjectMovePosition_X, ObjectMovePosition_Y;
+
+    /// <summary>Puts the top left cell so that the grid is centred on the board.</summary>
+    public void CalculatedFirstPoint(int _TotalColumnCount, int _TotalRowCount)
+    {
+        var size = Board.ObjectBaseScale;
+        ObjectMovePosition_X = -size * (_TotalColumnCount - 1) / 2;
+        ObjectMovePosition_Y = size * (_TotalRowCount - 1) / 2;
+        var mask = Object.Find("MaskObject");
+        if (mask != null) mask.LocalPosition = mask.LocalPosition with { Y = ObjectMovePosition_Y - 0.86f };
+    }
+
     /// <summary>Makes the cell at the build place and goes on to the next; its candy stands there already.</summary>
     /// <param name="isCovered">An object of several cells hides the cell, which then shows nothing itself.</param>
     public BlockManager PlaceCell(int row, int column, int code, SceneObject? candy, bool isCovered = false)
     {
-        var board = GamePlay.instance!;
-        var block = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(_BlockRoot);
+        var block = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(GameProcess.instance!._BlockRoot);
         block.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
-        block.Tag = (row * board.Grid.ColumnCount + column).ToString(CultureInfo.InvariantCulture);
+        block.Tag = (row * Grid.ColumnCount + column).ToString(CultureInfo.InvariantCulture);
         block.LocalPosition = new Vector3(ObjectMovePosition_X, ObjectMovePosition_Y, 0);
-        ObjectMovePosition_X += board.ObjectBaseScale;
+        ObjectMovePosition_X += Board.ObjectBaseScale;
         var inner = block.Require("root/Jelly_Inner").Require<sp2dSprite>();
         var outer = block.Require("root/Jelly_Outer").Require<sp2dSprite>();
         // On the board, frozen fruit is a stone of one layer.
@@ -26,21 +39,27 @@ public partial class GameProcess
         if (isCovered) return cell;
 
         var look = Dress(cell, code);
-        board.Jelly.Lay(look.JellyCount);
-        board.Stones.Lay(look.Hits);
+        Board.Jelly.Lay(look.JellyCount);
+        Board.Stones.Lay(look.Hits);
         if (look.Jelly is not null) LevelReader.instance!.SetJellyHighlightAnimation(inner.Object);
         return cell;
     }
 
+    public void StartNextRow()
+    {
+        ObjectMovePosition_X -= Board.ObjectBaseScale * Grid.ColumnCount;
+        ObjectMovePosition_Y -= Board.ObjectBaseScale;
+    }
+
     /// <summary>Lays something over a cell in the middle of the level. Jelly that is not part of it stays.</summary>
-    public static CellLook CoverCell(BlockManager cell, int code)
+    public CellLook CoverCell(BlockManager cell, int code)
     {
         cell._BlockType = code;
         LoadCellSounds(code);
         return Dress(cell, code);
     }
 
-    private static CellLook Dress(BlockManager cell, int code)
+    private CellLook Dress(BlockManager cell, int code)
     {
         var look = CellLook.Of(code);
         Show(cell._BlockInnerSprite!, look.Jelly);
@@ -49,11 +68,31 @@ public partial class GameProcess
         return look;
     }
 
-    public void StartNextRow()
+    private static void Show(sp2dSprite layer, string? picture)
     {
-        var board = GamePlay.instance!;
-        ObjectMovePosition_X -= board.ObjectBaseScale * board.Grid.ColumnCount;
-        ObjectMovePosition_Y -= board.ObjectBaseScale;
+        if (picture is null) return;
+        layer.SetSprite(picture);
+        layer.Object.SetActive(true);
+    }
+
+    /// <summary>Links every cell to its neighbours, holes included.</summary>
+    public void GetAdjacentJellys()
+    {
+        foreach (var row in Grid.Rows)
+        {
+            foreach (var cell in row)
+            {
+                BlockManager? At(int down, int right) => Grid.CellAt(cell._RowID + down, cell._ColumnID + right);
+                cell._LeftDownAdjacentBlock = At(1, -1);
+                cell._RightDownAdjacentBlock = At(1, 1);
+                cell._LeftUpperAdjacentBlock = At(-1, -1);
+                cell._RightUpperAdjacentBlock = At(-1, 1);
+                if (At(0, -1) is { } left) cell.initLeftAdjacentBlock(left);
+                if (At(0, 1) is { } right) cell.initRightAdjacentBlock(right);
+                if (At(1, 0) is { } below) cell.initDownAdjacentBlock(below);
+                if (At(-1, 0) is { } above) cell.initUpAdjacentBlock(above);
+            }
+        }
     }
 
     /// <summary>Lays a tile behind every cell, light and dark in turn, and one over it that lessons darken it with.</summary>
@@ -61,7 +100,7 @@ public partial class GameProcess
     {
         var tile = Templates.Load("Prefabs/GamePlay/BgBox");
         var shade = Templates.Load("Prefabs/GamePlay/BlackBgBlock");
-        foreach (var cell in GamePlay.instance!.Grid)
+        foreach (var cell in Grid)
         {
             if (cell._BlockType < CellCode.FirstCell) continue;
             var box = AddTile(tile, cell, 0, isShown: true);
@@ -78,12 +117,5 @@ public partial class GameProcess
         box.LocalPosition = new Vector3(0, 0, depth);
         box.LocalScale = new Vector3(1.045f, 1.045f, 1);
         return box;
-    }
-
-    private static void Show(sp2dSprite layer, string? picture)
-    {
-        if (picture is null) return;
-        layer.SetSprite(picture);
-        layer.Object.SetActive(true);
     }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The icons of the orders in the objective panel.</summary>
-public partial class GameProcess
+/// <summary>The pictures of the orders.</summary>
+public static class OrderIcons
 {
     /// <summary>Popsicles have a number for each of their five looks instead of their order id.</summary>
     public const int FirstPopsicleIcon = 1001;
@@ -22,7 +22,7 @@ public partial class GameProcess
         order.Asks is { } id && Form.Of(id) is { } form && level.OnlyColour(form) is { } colour
             ? (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture)) : null;
 
-    public void setOrderSprite(SceneObject t, int i, LevelContents? level = null)
+    public static void setOrderSprite(SceneObject t, int i, LevelContents? level = null)
     {
         var image = t.Get<ImageView>();
         if (image == null) return;
