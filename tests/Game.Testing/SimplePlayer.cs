@@ -103,9 +103,9 @@ public sealed class SimplePlayer(Stage stage, Random random)
     private bool UseAnything()
     {
         var (screen, level) = (GamePlayUI.instance!, GameProcess.instance!);
-        if (level.ArmedPower is var armed and not 0)
+        if (GamePlay.instance!.PowerUse.ArmedPower is var armed and not 0)
         {
-            var cells = level.CellsFor(armed, false);
+            var cells = GamePlay.instance!.PowerUse.CellsFor(armed, false);
             Tap(cells.Count == 0 || random.Next(4) == 0 ? screen.ButtonOf(armed)!.Position : cells[random.Next(cells.Count)]._Block.Position);
             return true;
         }
@@ -120,7 +120,7 @@ public sealed class SimplePlayer(Stage stage, Random random)
     private void UsePower(int power)
     {
         if (GamePlay.instance!.TaughtPower != power || !InputController.canInput) return;
-        if (GameProcess.instance!.ArmedPower == power) Tap(GameProcess.instance.CellsFor(power, true)[0]._Block.Position);
+        if (GamePlay.instance!.PowerUse.ArmedPower == power) Tap(GamePlay.instance!.PowerUse.CellsFor(power, true)[0]._Block.Position);
         else if (!GamePlayUI.instance!.isPowerInUse) Tap(GamePlayUI.instance.ButtonOf(power)!.Position);
     }
 

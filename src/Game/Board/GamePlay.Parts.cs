@@ -62,4 +62,6 @@ public partial class GamePlay
     public ColourBag ColourBag => field ??= Create<ColourBag>();
 
     public CellMaker CellMaker => field ??= Create<CellMaker>();
+
+    public PowerUse PowerUse => field ??= Create<PowerUse>();
 }

@@ -81,7 +81,7 @@ public sealed partial class GameEditor : EditorLevel
 
     protected override void OnCreate()
     {
-        isTapOnPowerEnable = Settings.GetInt(GameProcess.TapToFireKey) != 0;
+        isTapOnPowerEnable = Settings.GetInt(PowerUse.TapToFireKey) != 0;
         DeviceScreen.SetWide?.Invoke(true);
         DeviceScreen.MayClose = MayClose;
         SetUpBoard();

@@ -14,7 +14,7 @@ public sealed class SpecialTests : BoardTest
         Build($"1 2 3 / 2 1:{kind} 4 / 3 4 2");
         Settings.SetInt("isTapOnPowerEnable", 1);
         var special = At("1,1")._Candy;
-        GameProcess.instance!.StartRoutine(GameProcess.instance.triggerThis(At("1,1")));
+        GameProcess.instance!.StartRoutine(GamePlay.instance!.PowerUse.triggerThis(At("1,1")));
         Stage.Run(1.5f);
         Assert.Equal(fires, At("1,1")._Candy != special);
     }

@@ -57,7 +57,7 @@ public sealed class WaysOfThingsTests : BoardTest
         var board = Build("3:22 1 2 / 1 2 3\ncolours 4");
         foreach (var colour in (int[])[4, 1])
         {
-            GameProcess.instance!.StartRoutine(GameProcess.instance.triggerThis(At("0,0")));
+            GameProcess.instance!.StartRoutine(board.PowerUse.triggerThis(At("0,0")));
             var thing = At("0,0")._Candy!;
             Assert.Equal((colour, ObjectKind.ObjectA, $"Candy_{colour}_ObjA"), (thing.Colour(), thing.Kind(), thing.Require<sp2dSprite>().Sprite));
         }
@@ -68,7 +68,7 @@ public sealed class WaysOfThingsTests : BoardTest
     {
         var board = Build(Rows + "\ncolours 5");
         var bag = At("1,2")._Candy!;
-        Assert.True(GameProcess.instance!.UsePower(PowerIds.Hammer, At("1,2"), false));
+        Assert.True(board.PowerUse.UsePower(PowerIds.Hammer, At("1,2"), false));
         Settle();
         Assert.Equal((2, 2), (bag.CountOf("counter"), bag.CountOf("hide")));
     }

@@ -49,8 +49,8 @@ public sealed class CreatorTests : WindowPlayTest
         Until(IsPlaying);
         Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play.Grid.Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
         Tap("Power-2");
-        Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
-        GameProcess.instance.UseArmedPower(Play.Grid.GetNormalBlocks()[0]);
+        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
+        GamePlay.instance!.PowerUse.UseArmedPower(Play.Grid.GetNormalBlocks()[0]);
         Until(() => InputController.canInput);
         Assert.Equal((1, 2), (UserProfile.instance.GetPowerCount(PowerIds.Rainbow), UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
         Win(1, 100);

@@ -31,7 +31,7 @@ public sealed class PowerLessonTests : StageTest
             player.Tap(button.Position);
             Stage.Run(1);
             player.Tap(button.Position);
-            Assert.Equal(0, process.ArmedPower);
+            Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
             Stage.Run(0.3f);
             Until(() => Screen.isHelpOnScreen && InputController.canInput);
             Stage.Run(1);
@@ -39,9 +39,9 @@ public sealed class PowerLessonTests : StageTest
 
         player.Tap(button.Position);
         Stage.Run(1);
-        Assert.Equal((power, false), (process.ArmedPower, button.Require("put-back").ActiveSelf));
-        player.Tap(process.CellsFor(power, true)[0]._Block.Position);
-        Assert.Equal(0, process.ArmedPower);
+        Assert.Equal((power, false), (GamePlay.instance!.PowerUse.ArmedPower, button.Require("put-back").ActiveSelf));
+        player.Tap(GamePlay.instance!.PowerUse.CellsFor(power, true)[0]._Block.Position);
+        Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
         if (power == PowerIds.RocketBox)
         {
             // The lesson ends with what the player's own boxes do.
@@ -87,8 +87,8 @@ public sealed class PowerLessonTests : StageTest
         Stage.Run(1);
         player.Tap(button.Position);
         Stage.Run(1);
-        Assert.Equal(PowerIds.Hammer, level.ArmedPower);
-        player.Tap(level.CellsFor(PowerIds.Hammer, true)[0]._Block.Position);
+        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
+        player.Tap(GamePlay.instance!.PowerUse.CellsFor(PowerIds.Hammer, true)[0]._Block.Position);
         Until(() => Screen.TakesTouches && !Screen.isPowerInUse && !Screen.isHelpOnScreen);
     }
 

@@ -47,15 +47,15 @@ public sealed class PowerTests : StageTest
         Play(10);
         var (stock, moves) = (Profile.GetPowerCount(PowerIds.Hammer), Screen.moveCount);
         Tap(PowerIds.Hammer);
-        Assert.Equal((PowerIds.Hammer, stock, $"{stock - 1}"), (GameProcess.instance!.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer)));
+        Assert.Equal((PowerIds.Hammer, stock, $"{stock - 1}"), (GamePlay.instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer)));
         Tap(PowerIds.Bomb);
-        Assert.Equal((PowerIds.Hammer, true, false), (GameProcess.instance.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb)));
+        Assert.Equal((PowerIds.Hammer, true, false), (GamePlay.instance!.PowerUse.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb)));
         Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
         Tap(PowerIds.Hammer);
-        Assert.Equal((0, $"{stock}", false), (GameProcess.instance.ArmedPower, Shown(PowerIds.Hammer), Screen.isPowerInUse));
+        Assert.Equal((0, $"{stock}", false), (GamePlay.instance!.PowerUse.ArmedPower, Shown(PowerIds.Hammer), Screen.isPowerInUse));
 
         Tap(PowerIds.Hammer);
-        GameProcess.instance.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
+        GamePlay.instance!.PowerUse.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.Hammer));
         Assert.False(CanBePutBack(PowerIds.Hammer));
         Stage.Run(0.6f);
@@ -109,7 +109,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(2.5f);
         Assert.Equal((isWon, !isWon), (Board.askedOnce, GameProcess.instance!.levelResultCalled));
         Assert.DoesNotContain((string[])["Image-rays", "put-back"], part => Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf);
-        Assert.Equal((0, stock, true), (GameProcess.instance.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.BlackBgDynamic == null));
+        Assert.Equal((0, stock, true), (GamePlay.instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.BlackBgDynamic == null));
         Assert.False(InputController.canInput);
     }
 
@@ -152,7 +152,7 @@ public sealed class PowerTests : StageTest
         }
 
         Stage.Run(0.5f);
-        Assert.Equal(PowerIds.Hammer, GameProcess.instance!.ArmedPower);
+        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
     }
 
     [Fact]
@@ -160,7 +160,7 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Tap(PowerIds.Hammer);
-        GameProcess.instance!.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
+        GamePlay.instance!.PowerUse.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
         Stage.Run(0.1f);
         for (var wait = 0; wait < 1000 && !InputController.canInput; wait++) Stage.Step();
         Stage.Step();
@@ -207,7 +207,7 @@ public sealed class PowerTests : StageTest
         Board.Goals.Ask(Objective.Jelly);
         Board.Goals.Meet(goal);
         if (power == PowerIds.FillTray)
-            foreach (var tray in GameProcess.instance!.CellsFor(power, false)) Board.Trays.flowerContainer.Remove(tray._Block);
+            foreach (var tray in GamePlay.instance!.PowerUse.CellsFor(power, false)) Board.Trays.flowerContainer.Remove(tray._Block);
         for (var time = 0; time < 60; time++)
         {
             Stage.Run(0.5f);
@@ -215,7 +215,7 @@ public sealed class PowerTests : StageTest
         }
 
         Tap(power);
-        Assert.Equal((0, 1), (GameProcess.instance!.ArmedPower, Profile.GetPowerCount(power)));
+        Assert.Equal((0, 1), (GamePlay.instance!.PowerUse.ArmedPower, Profile.GetPowerCount(power)));
         // The two strikes that come with moves are bombs now.
         Screen.updateMovesCountText(false);
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
@@ -250,7 +250,7 @@ public sealed class PowerTests : StageTest
         Play("flowers.xml");
         Board.Goals.Meet(Objective.SpecialObjects);
         Tap(PowerIds.CookieKid);
-        Assert.Equal(0, GameProcess.instance!.ArmedPower);
+        Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
     }
 
     [Fact]
@@ -343,10 +343,10 @@ public sealed class PowerTests : StageTest
         Screen.StartRoutine(Screen.StartMovesAddAnimation(3));
         Stage.Run(0.5f);
         Tap(PowerIds.Hammer);
-        Assert.Equal(0, GameProcess.instance!.ArmedPower);
+        Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
         Stage.Run(1);
         Tap(PowerIds.Hammer);
-        Assert.Equal(PowerIds.Hammer, GameProcess.instance.ArmedPower);
+        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
     }
 
     [Fact]
@@ -553,13 +553,13 @@ public sealed class PowerTests : StageTest
     public void Strikes_fill_one_tray_after_the_other_and_stop_with_the_last()
     {
         Play("trays.xml");
-        var tray = GameProcess.instance!.CellsFor(PowerIds.FillTray, false).Single();
+        var tray = GamePlay.instance!.PowerUse.CellsFor(PowerIds.FillTray, false).Single();
         tray._Block.SetCount("hide", 4);
         UserProfile.SetLastUnlokedLevel(10);
         GetClip();
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
         Stage.Run(12);
-        Assert.Empty(GameProcess.instance.CellsFor(PowerIds.FillTray, false));
+        Assert.Empty(GamePlay.instance!.PowerUse.CellsFor(PowerIds.FillTray, false));
         for (var wait = 0; wait < 60 && StackManager.instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
         Assert.Equal("LevelComplete", StackManager.instance.PeekScreenName());
     }

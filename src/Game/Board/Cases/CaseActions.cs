@@ -50,7 +50,7 @@ public static class CaseActions
     private static void UsePower(GamePlay board, IReadOnlyList<string> words)
     {
         var isTaught = words[0] == "taught";
-        if (!GameProcess.instance!.UsePower(words[isTaught ? 1 : 0].TryParseInt(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
+        if (!board.PowerUse.UsePower(words[isTaught ? 1 : 0].TryParseInt(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
             throw new FormatException($"the power does not fit {words[^1]}");
     }
 }

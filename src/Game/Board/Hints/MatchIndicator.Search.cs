@@ -104,8 +104,8 @@ public partial class MatchIndicator
             if (enough) return true;
         }
 
-        if (specials.Count == 0 || Settings.GetInt(GameProcess.TapToFireKey) != 1) return false;
-        var tapped = specials.Find(cell => GameProcess.FiresByTap(cell._Candy!.Kind()));
+        if (specials.Count == 0 || Settings.GetInt(PowerUse.TapToFireKey) != 1) return false;
+        var tapped = specials.Find(cell => PowerUse.FiresByTap(cell._Candy!.Kind()));
         if (tapped is null) return false;
         PowerProbability.Add(new MatchMaker(tapped, null, null));
         return enough;

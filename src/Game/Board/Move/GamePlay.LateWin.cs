@@ -33,7 +33,7 @@ public partial class GamePlay
     internal void CloseBoardForWin(bool lockOrientation)
     {
         gameComplete = true;
-        if (GameProcess.instance != null) GameProcess.instance!.PutArmedBack();
+        PowerUse.PutArmedBack();
         var screen = GamePlayUI.instance!;
         screen.isPowerInUse = true;
         if (lockOrientation) OrientationDetector.instance.LockOrientation(true);

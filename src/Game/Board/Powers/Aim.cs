@@ -38,7 +38,7 @@ public sealed class Aim : PartOfBoard
         screen.isPowerInUse = Board.isPowerInUseFlag = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
-        var strike = GameProcess.instance!.ArmedStrike;
+        var strike = Board.PowerUse.ArmedStrike;
         foreach (var cell in Grid)
         {
             if (!strike.Lights(cell)) continue;
@@ -117,7 +117,7 @@ public sealed class Aim : PartOfBoard
     {
         yield return Wait.Seconds(HelpTime);
         var help = GamePlayUI.instance == null ? null : GamePlayUI.instance.HelpForInGamePower;
-        if (help != null && GameProcess.instance is not { ArmedPower: > 0 }) help.SetActive(false);
+        if (help != null && Board.PowerUse.ArmedPower == 0) help.SetActive(false);
     }
 
     /// <summary>The sweet on a free cell wobbles. Covers, boxes and large things are only lit.</summary>

@@ -145,7 +145,7 @@ public sealed partial class GameEditor
     private void GlobalWindow()
     {
         Toggle(5, 5, 100, ref isTapOnPowerEnable, "TapOnPower");
-        if (Press(270, 295, 120, "Save Global")) Settings.SetInt(GameProcess.TapToFireKey, isTapOnPowerEnable ? 1 : 0);
+        if (Press(270, 295, 120, "Save Global")) Settings.SetInt(PowerUse.TapToFireKey, isTapOnPowerEnable ? 1 : 0);
         Back(395, 295, "Back");
     }
 

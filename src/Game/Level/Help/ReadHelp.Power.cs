@@ -13,7 +13,7 @@ public partial class ReadHelp
     private const float PowerDelay = 0.3f, PutBackDelay = 0.6f;
 
     private static bool CanUsePower(HelpContent step) =>
-        step.Power > 0 && GamePlayUI.instance!.ButtonOf(step.Power) != null && GameProcess.instance!.CellsFor(step.Power, true).Count > 0;
+        step.Power > 0 && GamePlayUI.instance!.ButtonOf(step.Power) != null && GamePlay.instance!.PowerUse.CellsFor(step.Power, true).Count > 0;
 
     public void OfferPower()
     {
@@ -35,7 +35,7 @@ public partial class ReadHelp
         LowerLit();
         hand = pointer;
         var cells = GetBlocksFromBoard(step.WorkBlocks);
-        if (cells.Count == 0) cells = GameProcess.instance!.CellsFor(step.Power, true);
+        if (cells.Count == 0) cells = GamePlay.instance!.PowerUse.CellsFor(step.Power, true);
         if (cells.Count > 0) Point(cells[0]._Block);
     }
 

@@ -8,7 +8,7 @@ public partial class GamePlayInput
     private static void Tap(Vector2 pixel)
     {
         if (ObjectUnder(pixel) is not { } hit || GameProcess.instance!.GetBlockByIndex(hit.Tag) is not { } cell) return;
-        if (GameProcess.instance!.ArmedPower != 0) GameProcess.instance!.UseArmedPower(cell);
-        else if (!GamePlayUI.instance!.isPowerInUse) GameProcess.instance!.StartRoutine(GameProcess.instance!.triggerThis(cell));
+        if (GamePlay.instance!.PowerUse.ArmedPower != 0) GamePlay.instance!.PowerUse.UseArmedPower(cell);
+        else if (!GamePlayUI.instance!.isPowerInUse) GameProcess.instance!.StartRoutine(GamePlay.instance!.PowerUse.triggerThis(cell));
     }
 }

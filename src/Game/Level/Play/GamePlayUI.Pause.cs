@@ -119,7 +119,7 @@ public partial class GamePlayUI : INavigationController
             }
 
             // An armed power would leave its help on the screen.
-            if (GameProcess.instance!.ArmedPower is not 0 and var power) GameProcess.instance!.TriggerPower(power);
+            if (GamePlay.instance!.PowerUse.ArmedPower is not 0 and var power) GamePlay.instance!.PowerUse.TriggerPower(power);
             // While it is open, no other window hears the back key.
             ExplainCombo(false);
             if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) OnWatchVideoGreatButton();

@@ -42,7 +42,7 @@ public partial class GameProcess
     private IEnumerator<Wait> Lose()
     {
         if (combopowerused && LevelReader.HasFewerMoves) AddTo(ComboLossesKey);
-        PutArmedBack();
+        GamePlay.instance!.PowerUse.PutArmedBack();
         var screen = GamePlayUI.instance!;
         // The last move has done so already; the clock runs out without one.
         screen.HidePanels();

@@ -27,7 +27,7 @@ public partial class GameProcess : Component
     public SceneObject? gameBoard, _BlockRoot, _CandyRoot, _Temp, _GarbaseRoot;
 
     public List<List<BlockManager>> connectedMineList = [];
-    public List<BlockManager> swapList = [], tappedObjects = [];
+    public List<BlockManager> tappedObjects = [];
 
     // ---- Objects of several cells as the level document gives them: top row, left column ----
 

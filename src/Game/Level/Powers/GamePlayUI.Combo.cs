@@ -95,7 +95,7 @@ public partial class GamePlayUI
     }
 
     /// <summary>Once the boss is beaten or all trays are full, the bomb is of more use. It looks at the whole board.</summary>
-    private static int StrikeOfLevel => Array.Find([PowerIds.Rocket, PowerIds.FillTray], GameProcess.instance!.IsOfUse) is > 0 and var strike ? strike : PowerIds.Bomb;
+    private static int StrikeOfLevel => Array.Find([PowerIds.Rocket, PowerIds.FillTray], GamePlay.instance!.PowerUse.IsOfUse) is > 0 and var strike ? strike : PowerIds.Bomb;
 
     /// <summary>Moves, and then the strikes. The player's swaps wait until they are done.</summary>
     private IEnumerator<Wait> RunCombo()
@@ -116,12 +116,12 @@ public partial class GamePlayUI
             if (board == null || board.gameComplete || board.gameOver) break;
             var power = StrikeOfLevel;
             if (power == PowerIds.Rocket) yield return board.StartRoutine(board.Boss.OnRocketPopPower());
-            else if ((tray is not null && PowerEffects.IsTray(tray) ? tray : level.PickForStrike(power)) is { } cell)
+            else if ((tray is not null && PowerEffects.IsTray(tray) ? tray : board.PowerUse.PickForStrike(power)) is { } cell)
             {
                 // One tray is filled before the next.
                 tray = power == PowerIds.FillTray ? cell : null;
                 if (tray is null) yield return StartRoutine(board.Crown.SendBomb(cell));
-                yield return level.StartRoutine(level.StrikeAt(power, cell));
+                yield return level.StartRoutine(board.PowerUse.StrikeAt(power, cell));
             }
         }
 

@@ -80,7 +80,7 @@ public partial class GamePlayUI
 
         var isOpen = IsUnlocked(powerId);
         // The armed one has left the bar, though not the stock.
-        var isArmed = GameProcess.instance != null && GameProcess.instance!.ArmedPower == powerId && GamePlay.instance!.TaughtPower != powerId;
+        var isArmed = GamePlay.instance != null && GamePlay.instance!.PowerUse.ArmedPower == powerId && GamePlay.instance!.TaughtPower != powerId;
         var count = UserProfile.instance.GetPowerCount(powerId) - (isArmed ? 1 : 0);
         button.ShowPart("power-lock", !isOpen);
         button.ShowPart("power-img", isOpen);
@@ -112,7 +112,7 @@ public partial class GamePlayUI
         var id = button.Object.Name[(button.Object.Name.IndexOf('-') + 1)..].TryParseInt(0);
         var isTaught = id == board.TaughtPower;
         if (!isTaught && (!InputController.canInput || !DataBaseManager.allowTouch || !enableTouchAfterGameLoading || isHelpOnScreen || !board.AcceptsMoves)) return;
-        if ((isPowerInUse && id != level.ArmedPower) || (!isTaught && !IsUnlocked(id))) return;
+        if ((isPowerInUse && id != board.PowerUse.ArmedPower) || (!isTaught && !IsUnlocked(id))) return;
         SelectedPowerId = id;
         if (button.Object.Find(VideoBadge) is { ActiveSelf: true })
         {
@@ -123,7 +123,7 @@ public partial class GamePlayUI
         FirebaseController.Instance.LogCrashlyticsLogs($"{StackManager.instance.PeekScreenName()}_{button.Object.Name}");
         StopPulse();
         GameUIController.instance.Object.audio_playOneShot(GameUIController.instance.ButtonTapSound2);
-        level.TriggerPower(id);
+        board.PowerUse.TriggerPower(id);
         if (InputController.canInput) InputController.instance.DisableInputForDelay(TapTime);
     }
 
@@ -187,7 +187,7 @@ public partial class GamePlayUI
             var owned = powerId.FindAll(id => IsUnlocked(id) && UserProfile.instance.GetPowerCount(id) > 0 && ButtonOf(id) is { ActiveInTree: true });
             if (owned.Count == 0 || !MayPulse) yield break;
             // Something to use them on may still appear.
-            if (owned.FindAll(GameProcess.instance!.IsOfUse) is not { Count: > 0 } usable) continue;
+            if (owned.FindAll(GamePlay.instance!.PowerUse.IsOfUse) is not { Count: > 0 } usable) continue;
             var button = ButtonOf(Chance.Pick(usable))!;
             currRaysAnim = button.Find(Rays);
             Shine(button, true);

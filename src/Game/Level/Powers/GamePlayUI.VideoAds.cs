@@ -107,7 +107,7 @@ public partial class GamePlayUI
         if (window != null) window.Require<GamePlayVideoRewardPopup>().ShowPower(power);
     }
 
-    private List<int> OfferedPowers => powerId.FindAll(id => IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && GameProcess.instance!.IsOfUse(id));
+    private List<int> OfferedPowers => powerId.FindAll(id => IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && GamePlay.instance!.PowerUse.IsOfUse(id));
 
     /// <summary>The running level is played against the clock.</summary>
     internal static bool IsTimed => GamePlay.instance != null && GamePlay.instance.LevelClock.IsTimed;

@@ -156,8 +156,8 @@ public sealed partial class MainScene
     /// <summary>A special sweet can be set off by a tap.</summary>
     public void OnTapPowerButtonPressed(TextView text)
     {
-        var isOn = Settings.GetInt(GameProcess.TapToFireKey) == 0;
-        Settings.SetInt(GameProcess.TapToFireKey, isOn ? 1 : 0);
+        var isOn = Settings.GetInt(PowerUse.TapToFireKey) == 0;
+        Settings.SetInt(PowerUse.TapToFireKey, isOn ? 1 : 0);
         text.Text = isOn ? "True" : "False";
     }
 }

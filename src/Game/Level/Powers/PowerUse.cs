@@ -1,12 +1,14 @@
 using Pelloria.Engine;
+using static Pelloria.Game.GamePlay;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The powers of the bar. A tap on the button arms one, the next tap on a cell that it fits uses it, a second tap on the
-/// button puts it back. It leaves the stock when it is used: whatever ends the level before that costs nothing.
+/// The powers of the bar. A tap on the button arms one, the next tap on a cell that it fits uses it, a second tap
+/// on the button puts it back. It leaves the stock when it is used: whatever ends the level before that costs
+/// nothing.
 /// </summary>
-public partial class GameProcess
+public sealed class PowerUse : PartOfBoard
 {
     private const float TapTime = 0.5f, RestTime = 1;
 
@@ -32,19 +34,19 @@ public partial class GameProcess
         [PowerIds.CookieKid] = StrikeOf(PowerIds.CookieKid),
     };
 
-    private static Strike StrikeOf(int id) => Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
-
-    /// <summary>The power that waits for a cell; 0 for none.</summary>
-    public int ArmedPower { get; private set; }
+    private List<BlockManager> swapList = [];
 
     /// <summary>The armed power belongs to a lesson.</summary>
     private bool isTaught;
 
-    // ---- The button ----
+    /// <summary>The power that waits for a cell; 0 for none.</summary>
+    public int ArmedPower { get; private set; }
+
+    private static Strike StrikeOf(int id) => Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
 
     public void TriggerPower(int id)
     {
-        var (board, screen) = (GamePlay.instance!, GamePlayUI.instance!);
+        var (board, screen) = (Board, GamePlayUI.instance!);
         if (id == PowerIds.Rocket)
         {
             TriggerRocketHitPower();
@@ -68,7 +70,7 @@ public partial class GameProcess
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.Clear();
         if (isLesson && Lesson != null) Lesson.Aim();
-        GamePlay.instance!.Aim.startTapToGeneratePowerAnim(id);
+        Board.Aim.startTapToGeneratePowerAnim(id);
         ShowCount(id);
     }
 
@@ -80,7 +82,7 @@ public partial class GameProcess
 
     private void PutBack()
     {
-        var (id, board) = (ArmedPower, GamePlay.instance!);
+        var (id, board) = (ArmedPower, Board);
         ArmedPower = 0;
         ShowCount(id);
         board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
@@ -91,12 +93,12 @@ public partial class GameProcess
         if (isTaught && Lesson != null) Lesson.AimAgain();
     }
 
-    private static ReadHelp? Lesson => GamePlay.instance!.Object.Get<ReadHelp>();
+    private ReadHelp? Lesson => Object.Get<ReadHelp>();
 
     /// <summary>The rocket needs no cell: it flies at the boss.</summary>
     private void TriggerRocketHitPower()
     {
-        var (board, screen) = (GamePlay.instance!, GamePlayUI.instance!);
+        var (board, screen) = (Board, GamePlayUI.instance!);
         if (!board.Goals.IsOpen(Objective.BossHealth) || board.gameComplete || board.gameOver || screen.isPowerInUse) return;
         if (UserProfile.instance.GetPowerCount(PowerIds.Rocket) < 1) PowerPurchase_Gameplay.Open(PowerIds.Rocket);
         else if (!screen.isGamePaused && !screen.isHelpOnScreen)
@@ -106,13 +108,11 @@ public partial class GameProcess
         }
     }
 
-    // ---- The board ----
-
     /// <summary>A tap on a cell while a power is armed. One that does not fit leaves it armed.</summary>
     public void UseArmedPower(BlockManager cell)
     {
         var (id, isLesson) = (ArmedPower, isTaught);
-        if (id == 0 || RuleOf(id, isLesson).Helps?.Invoke(GamePlay.instance!) == false || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
+        if (id == 0 || RuleOf(id, isLesson).Helps?.Invoke(Board) == false || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
         ArmedPower = 0;
         if (!isLesson) Take(id);
         if (RuleOf(id, isLesson).IsCounted) UserProfile.instance.CountUse(id);
@@ -144,12 +144,12 @@ public partial class GameProcess
 
     /// <summary>Where a power strikes something, from the upper left.</summary>
     public List<BlockManager> CellsFor(int id, bool isLesson) =>
-        [.. GamePlay.instance!.Grid.Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
+        [.. Grid.Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
 
     /// <summary>There is something on this board that it can be used on.</summary>
     internal bool IsOfUse(int id) => id == PowerIds.Rocket
-        ? GamePlay.instance!.Goals.IsOpen(Objective.BossHealth)
-        : StrikeOf(id).Helps?.Invoke(GamePlay.instance!) != false && CellsFor(id, false).Count > 0;
+        ? Board.Goals.IsOpen(Objective.BossHealth)
+        : StrikeOf(id).Helps?.Invoke(Board) != false && CellsFor(id, false).Count > 0;
 
     private static Strike RuleOf(int id, bool isLesson) => isLesson ? TaughtPowers[id] : StrikeOf(id);
 
@@ -158,43 +158,41 @@ public partial class GameProcess
 
     private IEnumerator<Wait> Play(Strike power, BlockManager cell)
     {
-        var board = GamePlay.instance!;
         GamePlayUI.instance!.isPowerInUse = true;
-        if (power.StrikesInTheDark) board.Aim.HideArmed();
-        else board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
+        if (power.StrikesInTheDark) Board.Aim.HideArmed();
+        else StartRoutine(Board.Aim.endTapToGeneratePowerAnim());
         if (Lesson != null) Lesson.StopPointing();
         InputController.instance.DisableInput();
-        if (power.IsHeard) board.StartClip(GamePlaySounds.instance.InGamePowerPlace);
-        yield return board.StartRoutine(power.Play(board, cell));
-        if (power.StrikesInTheDark) board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
+        if (power.IsHeard) StartClip(GamePlaySounds.instance.InGamePowerPlace);
+        yield return StartRoutine(power.Play(Board, cell));
+        if (power.StrikesInTheDark) StartRoutine(Board.Aim.endTapToGeneratePowerAnim());
         // The lesson opens the input as it goes.
-        board.EndPowerLesson();
+        Board.EndPowerLesson();
         InputController.instance.DisableInput();
-        yield return board.StartRoutine(board.PowerEffects.EndPower());
+        yield return StartRoutine(Board.PowerEffects.EndPower());
         // The board is the player's again; only the next strike of a series waits.
-        Release(board);
+        Release(Board);
         yield return Wait.Seconds(RestTime);
     }
 
     /// <summary>The first tap picks one sweet, the second the other; they need not be neighbours.</summary>
     private void PickForSwap(BlockManager cell)
     {
-        var board = GamePlay.instance!;
         swapList.Add(cell);
-        board.Score.Multiply(PowerEffects.PowerPoints);
-        board.PowerEffects.PickUp(cell, swapList.Count);
+        Board.Score.Multiply(PowerEffects.PowerPoints);
+        Board.PowerEffects.PickUp(cell, swapList.Count);
         if (swapList.Count < 2) return;
         ArmedPower = 0;
-        board.Aim.HideArmed();
-        board.StartClip(GamePlaySounds.instance.swapPower);
+        Board.Aim.HideArmed();
+        StartClip(GamePlaySounds.instance.swapPower);
         var (first, second) = (swapList[0], swapList[1]);
         swapList.Clear();
         StartRoutine(Swap());
 
         IEnumerator<Wait> Swap()
         {
-            yield return board.StartRoutine(board.PowerEffects.ReplaceTheseCandiesBySwapPower(first, second));
-            Release(board);
+            yield return StartRoutine(Board.PowerEffects.ReplaceTheseCandiesBySwapPower(first, second));
+            Release(Board);
         }
     }
 
@@ -208,7 +206,7 @@ public partial class GameProcess
     /// <param name="cell">The cell under the touch.</param>
     public IEnumerator<Wait> triggerThis(BlockManager cell)
     {
-        var (board, firesByTap) = (GamePlay.instance!, Settings.GetInt(TapToFireKey) == 1);
+        var (board, firesByTap) = (Board, Settings.GetInt(TapToFireKey) == 1);
         if (!cell.IsPlayable || cell._Candy == null) yield break;
         // A lesson hears taps only where it asks for one.
         if (!firesByTap && Lesson != null && Lesson.CurrentStep is not { Mode: HelpMode.tap }) yield break;
