@@ -15,11 +15,11 @@ internal sealed class BoardPictures
     /// <summary>Objects of several cells: the elements with their places, that with their shape, their picture, and the cells that a shape takes.</summary>
     private static readonly (string Place, string Shape, string Picture, Func<int, (int Row, int Column)[]> Cells)[] Large =
     [
-        ("PrincessBlock", "PrincessSizeRow", "princess{shape}", shape => GameProcess.BirdShape(shape % Shapes)), ("ringggWorm", "", "ObjBigWorm", _ => GameProcess.Square(1)), ("JamSliceBlock", "", "plate", _ => GameProcess.Square(1)),
-        ("RingBlock", "RingSizeRow", "cake-2", shape => GameProcess.Square(shape % Shapes)), ("newRingBlock", "newRingSizeRow", "bigBombCake", shape => GameProcess.Square(shape % Shapes)),
-        ("IceCreamBlock", "IceCreamShape", "popsicleObj_1", GameProcess.PopsicleShape), ("BigBombBlock", "BigBombShape", "bigBomb2x2", GameProcess.Square), ("coneBlock", "coneSizeRow", "cone1_1", shape => GameProcess.ConeShape(shape % Shapes)),
-        ("hiddenObjBlock", "hiddenObjBlockType", "hidden-lolly", standing => standing == 1 ? GameProcess.Block(3, 1) : GameProcess.Block(1, 3)), ("bearsBlock", "", "HiddenObjBoss1", _ => GameProcess.Block(1, 3)),
-        ("wormsBlock", "", "worm-head", _ => GameProcess.Block(1, 3)), ("ShapedHCBlock", "ShapedHCSizeRow", "objHoneyComb", shape => shape == 106 ? GameProcess.Block(3, 1) : GameProcess.Block(1, 3)),
+        ("PrincessBlock", "PrincessSizeRow", "princess{shape}", shape => Birds.BirdShape(shape % Shapes)), ("ringggWorm", "", "ObjBigWorm", _ => CellShapes.Square(1)), ("JamSliceBlock", "", "plate", _ => CellShapes.Square(1)),
+        ("RingBlock", "RingSizeRow", "cake-2", shape => CellShapes.Square(shape % Shapes)), ("newRingBlock", "newRingSizeRow", "bigBombCake", shape => CellShapes.Square(shape % Shapes)),
+        ("IceCreamBlock", "IceCreamShape", "popsicleObj_1", Popsicles.PopsicleShape), ("BigBombBlock", "BigBombShape", "bigBomb2x2", CellShapes.Square), ("coneBlock", "coneSizeRow", "cone1_1", shape => CellShapes.ConeShape(shape % Shapes)),
+        ("hiddenObjBlock", "hiddenObjBlockType", "hidden-lolly", standing => standing == 1 ? CellShapes.Block(3, 1) : CellShapes.Block(1, 3)), ("bearsBlock", "", "HiddenObjBoss1", _ => CellShapes.Block(1, 3)),
+        ("wormsBlock", "", "worm-head", _ => CellShapes.Block(1, 3)), ("ShapedHCBlock", "ShapedHCSizeRow", "objHoneyComb", shape => shape == 106 ? CellShapes.Block(3, 1) : CellShapes.Block(1, 3)),
     ];
 
     /// <summary>Both ends of a way have the same colour.</summary>

@@ -23,7 +23,7 @@ internal static class Features
         {
             var isPair = count - birds.Count >= 2;
             var shape = draft.Place.Kind == "giant" ? GiantBirds[random.Next(GiantBirds.Length)] : isPair ? PairedBirds[random.Next(PairedBirds.Length)] : MiddleBirds[random.Next(MiddleBirds.Length)];
-            if (Find(draft, GameProcess.BirdShape(shape), isPair, random) is not { } corners) break;
+            if (Find(draft, Game.Birds.BirdShape(shape), isPair, random) is not { } corners) break;
             birds.AddRange(corners.Select(corner => (corner, shape)));
         }
 
@@ -160,7 +160,7 @@ internal static class Features
     private static IEnumerable<Cell> CellsAt(Cell corner, (int Row, int Column)[] shape) =>
         shape.Select(cell => new Cell(corner.Row + cell.Row, corner.Column + cell.Column));
 
-    internal static (int Row, int Column)[] Block(int rows, int columns) => GameProcess.Block(rows, columns);
+    internal static (int Row, int Column)[] Block(int rows, int columns) => CellShapes.Block(rows, columns);
 
     internal static void Say<T, TValue>(Draft draft, string element, List<T> things, Func<T, TValue> value) => draft.AddElement(element, string.Join(',', things.Select(value)));
 }

@@ -80,7 +80,7 @@ internal static class LaterFeatures
     {
         const int small = 1, large = 2, sweets = 6;
         var isLarge = count == 1 && draft.Outline.Columns % 2 == 1;
-        if (Places(draft, GameProcess.Square(isLarge ? large : small), count, random) is not { Count: > 0 } rings) return false;
+        if (Places(draft, CellShapes.Square(isLarge ? large : small), count, random) is not { Count: > 0 } rings) return false;
         var colours = isLarge ? 4 : 2;
         draft.Order(order, () => rings.Count);
         Features.Say(draft, name + "BlockX", rings, ring => ring.Row);
@@ -98,7 +98,7 @@ internal static class LaterFeatures
         // Runs of shapes: two by two, three high, three wide.
         var run = random.Next(3);
         var shape = run * looks + 1 + random.Next(looks);
-        if (Places(draft, GameProcess.PopsicleShape(shape), count, random) is not { Count: > 0 } popsicles) return false;
+        if (Places(draft, Game.Popsicles.PopsicleShape(shape), count, random) is not { Count: > 0 } popsicles) return false;
         draft.Order(OrderId.Popsicle, () => popsicles.Count);
         Features.Say(draft, "IceCreamBlockX", popsicles, one => one.Row);
         Features.Say(draft, "IceCreamBlockY", popsicles, one => one.Column);
@@ -110,7 +110,7 @@ internal static class LaterFeatures
     public static bool BigBombs(Draft draft, int count, Random random)
     {
         const int small = 1, anyColumn = -1;
-        if (Places(draft, GameProcess.Square(small), count, random) is not { Count: > 0 } bombs) return false;
+        if (Places(draft, CellShapes.Square(small), count, random) is not { Count: > 0 } bombs) return false;
         draft.Order(OrderId.BigBomb, () => bombs.Count);
         Features.Say(draft, "BigBombBlockX", bombs, bomb => bomb.Row);
         Features.Say(draft, "BigBombBlockY", bombs, bomb => bomb.Column);
@@ -122,7 +122,7 @@ internal static class LaterFeatures
     public static bool Cones(Draft draft, int count, Random random)
     {
         const int shape = 103, firstFlavour = 101, flavours = 4;
-        if (Places(draft, GameProcess.ConeShape(3), count, random) is not { Count: > 0 } cones) return false;
+        if (Places(draft, CellShapes.ConeShape(3), count, random) is not { Count: > 0 } cones) return false;
         draft.Order(OrderId.Cone, () => cones.Count);
         Features.Say(draft, "coneBlockX", cones, cone => cone.Row);
         Features.Say(draft, "coneBlockY", cones, cone => cone.Column);

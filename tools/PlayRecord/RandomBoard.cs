@@ -57,7 +57,7 @@ internal sealed class RandomBoard
         var board = BoardBuilder.Build(BoardCase.Parse(Write(), "record")[0]);
         foreach (var (row, column) in shapes)
         {
-            List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column])];
+            List<BlockManager> cells = [.. CellShapes.Block(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column])];
             foreach (var list in Shapes[random.Next(Shapes.Length)](board)) list.Add([.. cells]);
             if (board.Cones.groupOfCone.Count < board.Cones.coneBlocks.Count) board.Cones.groupOfCone.Add(new ConeManager(1, 1, cells[0]));
         }
@@ -86,7 +86,7 @@ internal sealed class RandomBoard
         var (row, column) = (random.Next(rows - 2), random.Next(columns - 1));
         shapes.Add((row, column));
         var code = ShapeCodes[random.Next(ShapeCodes.Length)];
-        foreach (var cell in GameProcess.Block(2, 2))
+        foreach (var cell in CellShapes.Block(2, 2))
             (objects[row + cell.Row, column + cell.Column], codes[row + cell.Row, column + cell.Column]) = ("-", code);
     }
 

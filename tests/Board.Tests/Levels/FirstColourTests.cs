@@ -99,7 +99,7 @@ public sealed class FirstColourTests : LevelTest
         var reader = Prepare(Document("<CandyTag>10,10,0,0</CandyTag><CandyTag>0,0,0,10</CandyTag>"));
         reader.ReadLevel(1);
         GameProcess.instance!.JoinCells();
-        Assert.Equal("0,0 0,1 | 1,3", string.Join(" | ", GameProcess.instance!.connectedMineList.Select(group => string.Join(' ', group))));
+        Assert.Equal("0,0 0,1 | 1,3", string.Join(" | ", GamePlay.instance!.Mines.connectedMineList.Select(group => string.Join(' ', group))));
     }
 
     /// <summary>Factories are called by name, so a wrong list of arguments would only show in the level that uses it.</summary>

@@ -262,8 +262,8 @@ public sealed class BoardBuilder
         foreach (var order in board.Goals.Orders) AddRow(ObjectiveRow.OfOrder(order));
         board.Goals.ShowOn(screen.ObjectiveRoot);
         level.introDone = true;
-        reader.mineList = board.Grid.CellsWhere(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
-        level.connectedMineList = reader.mineListingProcess();
+        board.Mines.mineList = board.Grid.CellsWhere(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
+        board.Mines.connectedMineList = board.Mines.mineListingProcess();
         board.boardGenerateMove = board.checkColumns = false;
         board.finishMoveCalled = true;
         // Specials that were made for the board.

@@ -20,21 +20,21 @@ internal sealed class CaseLargeObjects(IEnumerable<CaseLine> lines)
 
     private static readonly Dictionary<string, Rule> Rules = new()
     {
-        ["bird"] = new(GameProcess.BirdShape, (board, bird, cells) => board.Birds.Place(cells, bird.Corner, bird["shape", 1], bird["mirrored", 0] == 1))
+        ["bird"] = new(Birds.BirdShape, (board, bird, cells) => board.Birds.Place(cells, bird.Corner, bird["shape", 1], bird["mirrored", 0] == 1))
         {
             Code = bird => bird["glass", 1] == 2 ? LevelReader.DoubleGlass : LevelReader.SingleGlass,
         },
-        ["popsicle"] = new(GameProcess.PopsicleShape, (board, popsicle, cells) => board.Popsicles.Place(cells, popsicle["shape", 1], popsicle["health", 5])),
-        ["bomb"] = new(GameProcess.Square, (board, bomb, cells) => board.BigBombs.Place(cells, bomb["shape", 1], bomb["columns"])),
-        ["ring"] = new(GameProcess.Square, (board, ring, cells) => board.Rings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
-        ["bombring"] = new(GameProcess.Square, (board, ring, cells) => board.BigBombRings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
-        ["worm"] = new(GameProcess.Square, (board, worm, cells) => board.BigWorms.Place(cells, worm["health", 4], null)),
-        ["cone"] = new(GameProcess.ConeShape, (board, cone, cells) => board.Cones.Place(cells, cone["shape", 1], cone["look", 1])),
-        ["jam"] = new(_ => GameProcess.Block(2, 2), (board, jam, cells) =>
-            LevelReader.instance!.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]]))
+        ["popsicle"] = new(Popsicles.PopsicleShape, (board, popsicle, cells) => board.Popsicles.Place(cells, popsicle["shape", 1], popsicle["health", 5])),
+        ["bomb"] = new(CellShapes.Square, (board, bomb, cells) => board.BigBombs.Place(cells, bomb["shape", 1], bomb["columns"])),
+        ["ring"] = new(CellShapes.Square, (board, ring, cells) => board.Rings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
+        ["bombring"] = new(CellShapes.Square, (board, ring, cells) => board.BigBombRings.Place(cells, ring.Numbers("colours"), ring.Numbers("counts"))),
+        ["worm"] = new(CellShapes.Square, (board, worm, cells) => board.BigWorms.Place(cells, worm["health", 4], null)),
+        ["cone"] = new(CellShapes.ConeShape, (board, cone, cells) => board.Cones.Place(cells, cone["shape", 1], cone["look", 1])),
+        ["jam"] = new(_ => CellShapes.Block(2, 2), (board, jam, cells) =>
+            board.JamSlices.setupJamSliceObj([cells[0]._RowID], [cells[0]._ColumnID], [jam["colours"].Split(',').Length], [jam["colours"]]))
         { Code = _ => null },
-        ["honeycomb"] = new(_ => GameProcess.Block(1, 1), (board, comb, cells) =>
-            LevelReader.instance!.setupShapedHC([cells[0]._RowID], [cells[0]._ColumnID], [comb["shape", 101]], [comb["colour", 1]], [comb["count", 5]]))
+        ["honeycomb"] = new(_ => CellShapes.Block(1, 1), (board, comb, cells) =>
+            board.Honeycombs.setupShapedHC([cells[0]._RowID], [cells[0]._ColumnID], [comb["shape", 101]], [comb["colour", 1]], [comb["count", 5]]))
         { Code = _ => null },
     };
 

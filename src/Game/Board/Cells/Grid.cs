@@ -102,4 +102,14 @@ public sealed class Grid : PartOfBoard, IEnumerable<BlockManager>
                 if (test(cell)) return cell;
         return null;
     }
+
+    internal IEnumerable<BlockManager> LowestCells() =>
+        Enumerable.Range(0, ColumnCount).Select(column => EndCell(column, false)).OfType<BlockManager>();
+
+    /// <summary>The first cell from the top or from below that things can pass.</summary>
+    internal BlockManager? EndCell(int column, bool fromTop)
+    {
+        var cells = Column(column).Where(cell => cell._BlockType > CellCode.ChocolateFactory);
+        return fromTop ? cells.FirstOrDefault() : cells.LastOrDefault();
+    }
 }

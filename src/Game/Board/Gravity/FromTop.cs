@@ -159,4 +159,22 @@ public sealed partial class FromTop : PartOfBoard
         fromTopIdToFall.Insert(0, rule);
         return true;
     }
+
+    /// <summary>Also notes whether candy bags may come.</summary>
+    internal void ReadAll(LevelDocument document)
+    {
+        Read(document);
+        if (document.ElementOrNull("FromTop")?.Has("Counter") == true) Board.CandyBags.hasCandyBags = Ids.Any(CandyBags.IsId);
+    }
+
+    /// <summary>Columns where something enters; without any in the document, all of them.</summary>
+    internal List<int> EntryColumns(LevelDocument document, string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
+
+    internal List<BlockManager> ExitCells(LevelDocument document, string name)
+    {
+        if (!document.HasValue(name)) return [];
+        var columns = document.Ints(name);
+        if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
+        return [.. columns.Select(column => Grid.EndCell(column, false)).OfType<BlockManager>()];
+    }
 }

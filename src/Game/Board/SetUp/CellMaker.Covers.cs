@@ -91,4 +91,13 @@ public sealed partial class CellMaker
         made.LocalPosition = place;
         return made;
     }
+
+    internal static SceneObject? AddMark(string template, BlockManager cell, string? name, Vector3 place)
+    {
+        var mark = Templates.Load(template)?.Spawn(cell._Block);
+        if (mark == null) return null;
+        if (name is not null) mark.Name = name;
+        mark.LocalPosition = place;
+        return mark;
+    }
 }

@@ -41,7 +41,7 @@ public sealed partial class CellMaker : PartOfBoard
         var look = Dress(cell, code);
         Board.Jelly.Lay(look.JellyCount);
         Board.Stones.Lay(look.Hits);
-        if (look.Jelly is not null) LevelReader.instance!.SetJellyHighlightAnimation(inner.Object);
+        if (look.Jelly is not null) Board.Jelly.SetJellyHighlightAnimation(inner.Object);
         return cell;
     }
 

@@ -37,6 +37,15 @@ public sealed class BigBombRings : ThingOnBoard
     public int newringggCounter;
     private TextView? newringggTxt;
 
+    private List<int> newringggX = [], newringggY = [];
+
+    internal Footprints newRingCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> newRingSizes = [], newRingWidths = [];
+
+    private List<List<int>> newRingColours = [], newRingCounts = [];
+
     internal void Read(LevelDocument level) => level.ReadChances("newRingggPowerList", ref newRingggPowersList, ref newRingggPowersProb, "newRingggPowerProb");
 
     internal void Place(List<BlockManager> cells, List<int> colours, List<int> counts)
@@ -90,40 +99,24 @@ public sealed class BigBombRings : ThingOnBoard
         foreach (var cell in targets) StartRoutine(BecomeSpecial(cell, HiddenPower([], newRingggPowersList, newRingggPowersProb, 4), byMove: true));
         yield return Wait.Seconds(0.5f);
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private Footprints newRingCells = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
-    private List<int> newRingSizes = [], newRingWidths = [];
-
-    private List<List<int>> newRingColours = [], newRingCounts = [];
-
-    private void ReadNewRings()
+    internal void ReadPlaces(LevelDocument document)
     {
-        var level = Level;
-        level.newringggX = document.Ints("newRingBlockX", level.newringggX);
-        level.newringggY = document.Ints("newRingBlockY", level.newringggY);
+        newringggX = document.Ints("newRingBlockX", newringggX);
+        newringggY = document.Ints("newRingBlockY", newringggY);
         newRingSizes = document.Ints("newRingSizeRow", newRingSizes);
         newRingWidths = document.Ints("newRingSizeCol", newRingWidths);
         newRingColours = document.IntGroups("newRingColourId");
-        AddNew(Board.BigBombRings.newringggColours, newRingColours);
+        Rings.AddNew(newringggColours, newRingColours);
         newRingCounts = document.IntGroups("newRingColourCount");
-        Board.BigBombRings.Read(document);
+        Read(document);
     }
 
-    private void FindNewRings() =>
-        newRingCells = SizedPlaces("newRingBlockX", Level.newringggX, Level.newringggY, newRingSizes, newRingWidths, Level.newCustomRinggg);
+    internal void FindCells() =>
+        newRingCells = Footprints.SizedPlaces("newRingBlockX", newringggX, newringggY, newRingSizes, newRingWidths, newCustomRinggg);
 
-    private void PlaceNewRings() => PlaceRings("newRingBlockX", newRingCells, newRingColours, newRingCounts, Board.BigBombRings.Place);
-}
+    internal void PlaceAll() => Board.Rings.PlaceAll("newRingBlockX", newRingCells, newRingColours, newRingCounts, Place);
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    public void newCustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(Square(shapeId), newringggX[i], newringggY[i], i, rows, cols);
+    private void newCustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(CellShapes.Square(shapeId), newringggX[i], newringggY[i], i, rows, cols);
 }

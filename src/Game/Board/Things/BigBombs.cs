@@ -36,6 +36,11 @@ public sealed class BigBombs : ThingOnBoard
     public int bigBombCounter;
     private TextView? BigBombTxt;
 
+    private List<int> bigBombX = [], bigBombY = [], bigBombShape = [];
+    private List<string> bigBombColumn = [];
+
+    internal Footprints bigBombCells = new(0);
+
     /// <param name="shape">1 is two cells wide, 2 three.</param>
     /// <param name="columns">Where its small bombs fall, joined by commas.</param>
     internal void Place(List<BlockManager> cells, int shape, string columns)
@@ -44,7 +49,7 @@ public sealed class BigBombs : ThingOnBoard
         bigBombBlocksList.Add([.. cells]);
         LoadSoundPrefeb("BigBombSounds");
         var first = cells[0]._Block;
-        SpawnLargeObject(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], GameProcess.Square(shape));
+        SpawnLargeObject(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], CellShapes.Square(shape));
         Remember(first, Health, FullHealth).Object.Tag = shape == 1 ? "2" : "3";
         Remember(first, Columns, columns);
     }
@@ -158,17 +163,8 @@ public sealed class BigBombs : ThingOnBoard
         bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
         bomb.Add<SlerpTrophyTrail>().startAnimation(from, cell._Candy!.Position, cell, PowerType.Wrapper, colour, false);
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private Footprints bigBombCells = new(0);
-
-    public List<int> bigBombX = [], bigBombY = [], bigBombShape = [];
-    public List<string> bigBombColumn = [];
-
-    private void ReadBigBombs()
+    internal void ReadPlaces(LevelDocument document)
     {
         bigBombX = document.Ints("BigBombBlockX", bigBombX);
         bigBombY = document.Ints("BigBombBlockY", bigBombY);
@@ -176,17 +172,17 @@ public partial class LevelReader
         bigBombColumn = document.Texts("BigBombColumn", bigBombColumn, ';');
     }
 
-    private void FindBigBombs()
+    internal void FindCells()
     {
-        RequireOneEach("BigBombBlockX", bigBombX, bigBombShape);
-        bigBombCells = Places("BigBombBlockX", bigBombX, bigBombY, CustomBigBomb);
+        LevelReader.RequireOneEach("BigBombBlockX", bigBombX, bigBombShape);
+        bigBombCells = Footprints.Places("BigBombBlockX", bigBombX, bigBombY, CustomBigBomb);
     }
 
-    public void CustomBigBomb(int i, List<List<int>> rows, List<List<int>> cols) =>
-        Level.Cover(GameProcess.Square(bigBombShape[i]), bigBombX[i], bigBombY[i], i, rows, cols);
-
-    private void PlaceBigBombs()
+    internal void PlaceAll()
     {
-        for (var i = 0; i < bigBombCells.Count; i++) Board.BigBombs.Place(CellsOf(bigBombCells, i), bigBombShape[i], bigBombColumn[i]);
+        for (var i = 0; i < bigBombCells.Count; i++) Place(Footprints.CellsOf(bigBombCells, i), bigBombShape[i], bigBombColumn[i]);
     }
+
+    private void CustomBigBomb(int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(CellShapes.Square(bigBombShape[i]), bigBombX[i], bigBombY[i], i, rows, cols);
 }

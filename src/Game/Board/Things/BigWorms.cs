@@ -39,6 +39,12 @@ public sealed class BigWorms : ThingOnBoard
     private int bigWormCounter;
     private TextView? bigWormTxt;
 
+    private List<int> ringggWormX = [], ringggWormY = [], ringggWormHealth = [];
+    private List<bool> ringggWormIsOpen = [];
+    private bool isCaseMode;
+
+    internal Footprints bigWormCells = new(0);
+
     /// <param name="isOpen">Whether its cage stands open; none without a cage.</param>
     internal void Place(List<BlockManager> cells, int health, bool? isOpen)
     {
@@ -155,37 +161,26 @@ public sealed class BigWorms : ThingOnBoard
             Destroy(first._Block.Find(Health));
         }
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private Footprints bigWormCells = new(0);
-
-    private void ReadBigWorms()
+    internal void ReadPlaces(LevelDocument document)
     {
-        var level = Level;
-        level.ringggWormX = document.Ints("ringggWormX", level.ringggWormX);
-        level.ringggWormY = document.Ints("ringggWormY", level.ringggWormY);
-        level.ringggWormHealth = document.Ints("RingBlockHealth", level.ringggWormHealth);
-        level.isCaseMode |= document.Has("ringggIsOpen");
-        if (level.isCaseMode) level.ringggWormIsOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
+        ringggWormX = document.Ints("ringggWormX", ringggWormX);
+        ringggWormY = document.Ints("ringggWormY", ringggWormY);
+        ringggWormHealth = document.Ints("RingBlockHealth", ringggWormHealth);
+        isCaseMode |= document.Has("ringggIsOpen");
+        if (isCaseMode) ringggWormIsOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
     }
 
-    private void FindBigWorms() => bigWormCells = Places("ringggWormX", Level.ringggWormX, Level.ringggWormY, Level.CustomRingggWorm);
+    internal void FindCells() => bigWormCells = Footprints.Places("ringggWormX", ringggWormX, ringggWormY, CustomRingggWorm);
 
-    private void PlaceBigWorms()
+    internal void PlaceAll()
     {
-        RequireOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormHealth);
-        if (Level.isCaseMode) RequireOneEach("ringggWormX", Level.ringggWormX, Level.ringggWormIsOpen);
+        LevelReader.RequireOneEach("ringggWormX", ringggWormX, ringggWormHealth);
+        if (isCaseMode) LevelReader.RequireOneEach("ringggWormX", ringggWormX, ringggWormIsOpen);
         for (var i = 0; i < bigWormCells.Count; i++)
-            Board.BigWorms.Place(CellsOf(bigWormCells, i), Level.ringggWormHealth[i], Level.isCaseMode ? Level.ringggWormIsOpen[i] : null);
+            Place(Footprints.CellsOf(bigWormCells, i), ringggWormHealth[i], isCaseMode ? ringggWormIsOpen[i] : null);
     }
-}
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    public void CustomRingggWorm(int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(TwoByTwo, ringggWormX[i], ringggWormY[i], i, rows, cols);
+    private void CustomRingggWorm(int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(CellShapes.TwoByTwo, ringggWormX[i], ringggWormY[i], i, rows, cols);
 }

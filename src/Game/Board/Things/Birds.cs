@@ -30,6 +30,42 @@ public sealed class Birds : ThingOnBoard
     private int totalPrincess;
     private TextView? princessTxt;
 
+    private List<int> princessX = [], princessY = [];
+
+    public bool isPrincessObjective = true;
+
+    internal Footprints birdCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> birdSizes = [], birdWidths = [];
+
+    private List<bool> birdFlips = [];
+
+    /// <summary>The glass over the birds has two layers.</summary>
+    internal bool isGlassDouble;
+
+    /// <summary>Birds by shape, drawn: each text is a row, "#" a cell.</summary>
+    private static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
+    {
+        [1] = CellShapes.ParseShape("##", "##"),
+        [2] = CellShapes.ParseShape(".#.", "###", ".#."),
+        [3] = CellShapes.ParseShape("..#..", ".###.", "#####"),
+        [4] = CellShapes.ParseShape("###"),
+        [5] = CellShapes.ParseShape("#", "#", "#"),
+        [6] = CellShapes.ParseShape("###", "###"),
+        [7] = CellShapes.ParseShape("##", "##", "##"),
+        [8] = CellShapes.ParseShape(".#", "##", "##", ".#"),
+        [9] = CellShapes.ParseShape("####.", "#####", "#####", ".###."),
+        [10] = CellShapes.ParseShape(".#", "##"),
+        [11] = CellShapes.ParseShape("#####", "#####", "#####", ".###."),
+        [12] = CellShapes.ParseShape(".#.", ".#.", "###", ".#."),
+        [13] = CellShapes.ParseShape(".##.", "####", ".##.", "####", ".##."),
+        [16] = [(0, 1), (1, 1), (1, 0)],
+        [17] = CellShapes.ParseShape("#.", "##"),
+        [18] = CellShapes.ParseShape("#.", "##", "##", "#."),
+        [19] = CellShapes.ParseShape("#", "#"),
+    };
+
     internal void Read(LevelDocument level) => fillPrincess = level.Bool("FillPrincess");
 
     /// <summary>Each cell gets its part of the drawing.</summary>
@@ -112,7 +148,7 @@ public sealed class Birds : ThingOnBoard
     internal IEnumerator<Wait> Collect()
     {
         // On a level that does not ask for them they are there to be looked at.
-        var isGoal = GameProcess.instance!.isPrincessObjective;
+        var isGoal = isPrincessObjective;
         if (princessBlocks.Count == 0 || (isGoal && !IsOpen(Objective.Princess))) yield break;
         for (var bird = 0; bird < princessBlocksList.Count; bird++)
         {
@@ -193,6 +229,74 @@ public sealed class Birds : ThingOnBoard
     }
 
     public void updatePrincessTxt() => Goals.ShowRemaining(princessTxt, princessCounter, IsOpen(Objective.Princess));
+
+    internal void ReadPlaces(LevelDocument document)
+    {
+        princessX = document.Ints("PrincessBlockX", princessX);
+        princessY = document.Ints("PrincessBlockY", princessY);
+        birdSizes = document.Ints("PrincessSizeRow", birdSizes);
+        birdWidths = document.Ints("PrincessSizeCol", birdWidths);
+        if (Board.Goals.IsOpen(Objective.Princess))
+        {
+            foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
+                if (!document.Has(name)) throw new LevelException(name, "is missing");
+            if (document.Has("PrincessFlip")) birdFlips = document.Bools("PrincessFlip");
+            Read(document);
+            isGlassDouble = document.Bool("DoubleLayer");
+            if (document.Has("IsPrincessObj")) isPrincessObjective = document.Bool("IsPrincessObj");
+        }
+
+        while (birdFlips.Count < princessX.Count) birdFlips.Add(false);
+    }
+
+    internal void FindCells()
+    {
+        if (Board.Goals.IsOpen(Objective.Princess))
+            birdCells = Footprints.SizedPlaces("PrincessBlockX", princessX, princessY, birdSizes, birdWidths, CustomPrincess);
+    }
+
+    internal void PlaceAll()
+    {
+        for (var i = 0; i < birdCells.Count; i++) Place(Footprints.CellsOf(birdCells, i), (princessX[i], princessY[i]), birdSizes[i], birdFlips[i]);
+    }
+
+    private void CustomPrincess(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(BirdShape(shapeId), princessX[i], princessY[i], i, rows, cols);
+
+    public static IReadOnlyCollection<int> BirdShapes => Drawn.Keys;
+
+    public static (int Row, int Column)[] BirdShape(int shape) => Drawn.GetValueOrDefault(shape, []);
+
+    /// <summary>The shape with exactly these cells.</summary>
+    public static int? ShapeOfBird((int Row, int Column)[] cells)
+    {
+        foreach (var (shape, all) in Drawn)
+            if (all.Length == cells.Length && Array.TrueForAll(cells, all.Contains)) return shape;
+        return null;
+    }
+
+    /// <summary>The first bird, as it sits on the board.</summary>
+    public static string BirdIcon(LevelDocument document)
+    {
+        var (size, width) = (document.Ints("PrincessSizeRow", []).FirstOrDefault(), document.Ints("PrincessSizeCol", []).FirstOrDefault());
+        var shape = size < Footprints.FirstShape ? ShapeOfBird(CellShapes.Block(size, width)) : Footprints.ShapeNumber("PrincessSizeRow", size);
+        return shape is { } drawn && BirdShapes.Contains(drawn) ? $"princess{drawn}" : "bird-1";
+    }
+
+    /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
+    public void AddBlastParticlesInPrincess()
+    {
+        foreach (var cell in princessBlocks.SelectMany(group => group))
+        {
+            var bird = cell._Block.Find("princess");
+            if (bird == null) continue;
+            var isInner = cell._AdjacentBlocks.Count == 4
+                && cell._AdjacentBlocks.TrueForAll(other => other._Block.Find("princess") != null);
+            var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
+            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
+            if (glass != null) glass.Name = "glassBreakParticle";
+        }
+    }
 }
 
 /// <summary>Which drawing a bird has, and what of it each cell shows.</summary>
@@ -203,9 +307,9 @@ internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
     private const int Square = 1;
 
     /// <summary>The edge of the board may cut a shape; a rectangle without a drawing of its own gets the square bird, stretched.</summary>
-    public int Shape { get; } = GameProcess.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, GameProcess.BirdShape(shape).Contains) ? shape : Square);
+    public int Shape { get; } = Birds.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, Birds.BirdShape(shape).Contains) ? shape : Square);
 
-    private (int Row, int Column)[] Drawn => Array.TrueForAll(cells, GameProcess.BirdShape(Shape).Contains) ? GameProcess.BirdShape(Shape) : cells;
+    private (int Row, int Column)[] Drawn => Array.TrueForAll(cells, Birds.BirdShape(Shape).Contains) ? Birds.BirdShape(Shape) : cells;
 
     public bool IsSymmetrical => Array.TrueForAll(Drawn, cell => Drawn.Contains((cell.Row, Columns - 1 - cell.Column)));
 
@@ -218,114 +322,5 @@ internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
         var size = new Vector2(Columns, Rows);
         var from = new Vector2(isMirrored ? Columns - 1 - column : column, row);
         return new PicturePart(from / size, (from + Vector2.One) / size);
-    }
-}
-
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private Footprints birdCells = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
-    private List<int> birdSizes = [], birdWidths = [];
-
-    private List<bool> birdFlips = [];
-
-    /// <summary>The glass over the birds has two layers.</summary>
-    private bool isGlassDouble;
-
-    private void ReadBirds()
-    {
-        var level = Level;
-        level.princessX = document.Ints("PrincessBlockX", level.princessX);
-        level.princessY = document.Ints("PrincessBlockY", level.princessY);
-        birdSizes = document.Ints("PrincessSizeRow", birdSizes);
-        birdWidths = document.Ints("PrincessSizeCol", birdWidths);
-        if (Board.Goals.IsOpen(Objective.Princess))
-        {
-            foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
-                if (!document.Has(name)) throw new LevelException(name, "is missing");
-            if (document.Has("PrincessFlip")) birdFlips = document.Bools("PrincessFlip");
-            Board.Birds.Read(document);
-            isGlassDouble = document.Bool("DoubleLayer");
-            if (document.Has("IsPrincessObj")) level.isPrincessObjective = document.Bool("IsPrincessObj");
-        }
-
-        while (birdFlips.Count < level.princessX.Count) birdFlips.Add(false);
-    }
-
-    /// <summary>The first bird, as it sits on the board.</summary>
-    public static string BirdIcon(LevelDocument document)
-    {
-        var (size, width) = (document.Ints("PrincessSizeRow", []).FirstOrDefault(), document.Ints("PrincessSizeCol", []).FirstOrDefault());
-        var shape = size < FirstShape ? GameProcess.ShapeOfBird(GameProcess.Block(size, width)) : ShapeNumber("PrincessSizeRow", size);
-        return shape is { } drawn && GameProcess.BirdShapes.Contains(drawn) ? $"princess{drawn}" : "bird-1";
-    }
-
-    private void FindBirds()
-    {
-        if (Board.Goals.IsOpen(Objective.Princess))
-            birdCells = SizedPlaces("PrincessBlockX", Level.princessX, Level.princessY, birdSizes, birdWidths, Level.CustomPrincess);
-    }
-
-    private void PlaceBirds()
-    {
-        for (var i = 0; i < birdCells.Count; i++) Board.Birds.Place(CellsOf(birdCells, i), (Level.princessX[i], Level.princessY[i]), birdSizes[i], birdFlips[i]);
-    }
-}
-
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    /// <summary>Birds by shape, drawn: each text is a row, "#" a cell.</summary>
-    private static readonly Dictionary<int, (int Row, int Column)[]> Birds = new()
-    {
-        [1] = ParseShape("##", "##"),
-        [2] = ParseShape(".#.", "###", ".#."),
-        [3] = ParseShape("..#..", ".###.", "#####"),
-        [4] = ParseShape("###"),
-        [5] = ParseShape("#", "#", "#"),
-        [6] = ParseShape("###", "###"),
-        [7] = ParseShape("##", "##", "##"),
-        [8] = ParseShape(".#", "##", "##", ".#"),
-        [9] = ParseShape("####.", "#####", "#####", ".###."),
-        [10] = ParseShape(".#", "##"),
-        [11] = ParseShape("#####", "#####", "#####", ".###."),
-        [12] = ParseShape(".#.", ".#.", "###", ".#."),
-        [13] = ParseShape(".##.", "####", ".##.", "####", ".##."),
-        [16] = [(0, 1), (1, 1), (1, 0)],
-        [17] = ParseShape("#.", "##"),
-        [18] = ParseShape("#.", "##", "##", "#."),
-        [19] = ParseShape("#", "#"),
-    };
-
-    public void CustomPrincess(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(BirdShape(shapeId), princessX[i], princessY[i], i, rows, cols);
-
-    public static IReadOnlyCollection<int> BirdShapes => Birds.Keys;
-
-    public static (int Row, int Column)[] BirdShape(int shape) => Birds.GetValueOrDefault(shape, []);
-
-    /// <summary>The shape with exactly these cells.</summary>
-    public static int? ShapeOfBird((int Row, int Column)[] cells)
-    {
-        foreach (var (shape, all) in Birds)
-            if (all.Length == cells.Length && Array.TrueForAll(cells, all.Contains)) return shape;
-        return null;
-    }
-
-    /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
-    public void AddBlastParticlesInPrincess()
-    {
-        foreach (var cell in GamePlay.instance!.Birds.princessBlocks.SelectMany(group => group))
-        {
-            var bird = cell._Block.Find("princess");
-            if (bird == null) continue;
-            var isInner = cell._AdjacentBlocks.Count == 4
-                && cell._AdjacentBlocks.TrueForAll(other => other._Block.Find("princess") != null);
-            var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
-            var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
-            if (glass != null) glass.Name = "glassBreakParticle";
-        }
     }
 }

@@ -57,6 +57,9 @@ public sealed class CandyBags : ThingOnBoard
     public int candyBagCounter;
     private TextView? candyBagTxt;
 
+    /// <summary>Candy bags may appear, so the columns need their exits.</summary>
+    internal bool hasCandyBags;
+
     internal void Read(LevelDocument level) => level.ReadChances("CandyBagPowerList", ref candyBagPowersList, ref candyBagPowersProb, "CandyBagPowerProb");
 
     internal void SetEntryColumns(List<int> entryColumns) => CandybagEntryColumns.AddRange(entryColumns);
@@ -335,29 +338,16 @@ public sealed class CandyBags : ThingOnBoard
             Board.FromTop.SendNext(FromTopId.CandyBags + colour - 1);
         candyBagToBringForceFully.Clear();
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    /// <summary>Candy bags may appear, so the columns need their exits.</summary>
-    private bool hasCandyBags;
-
-    private void ReadFromTop()
+    internal void MarkExits()
     {
-        Board.FromTop.Read(document);
-        if (document.ElementOrNull("FromTop")?.Has("Counter") == true) hasCandyBags = Board.FromTop.Ids.Any(CandyBags.IsId);
-    }
-
-    private void MarkCandyBagExits()
-    {
-        if (!hasCandyBags && !Board.CandyBags.HavePowers) return;
-        foreach (var cell in LowestCells())
-            if (!Board.Teleports.IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
+        if (!hasCandyBags && !HavePowers) return;
+        foreach (var cell in Grid.LowestCells())
+            if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
 
         // Room for the exits below the board.
-        var (rows, columns) = (Board.Grid.RowCount, Board.Grid.ColumnCount);
-        if (rows == 9 || columns == 9) SetScale(0.85f);
-        else if (rows == 8 || columns == 8) SetScale(0.9f);
+        var (rows, columns) = (Grid.RowCount, Grid.ColumnCount);
+        if (rows == 9 || columns == 9) LevelReader.instance!.SetScale(0.85f);
+        else if (rows == 8 || columns == 8) LevelReader.instance!.SetScale(0.9f);
     }
 }

@@ -28,6 +28,13 @@ public sealed class Cones : ThingOnBoard
     private int coneCounter;
     private TextView? coneTxt;
 
+    private List<int> coneX = [], coneY = [];
+
+    internal Footprints coneCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> coneSizes = [], coneWidths = [], coneVariations = [];
+
     internal void Place(List<BlockManager> cells, int shape, int variation)
     {
         coneBlocks.Add([.. cells]);
@@ -112,6 +119,40 @@ public sealed class Cones : ThingOnBoard
         yield return Wait.Seconds(0.2f);
         yield return StartRoutine(Board.DropOntoGoal(ccc));
     }
+
+    internal void ReadPlaces(LevelDocument document)
+    {
+        coneX = document.Ints("coneBlockX", coneX);
+        coneY = document.Ints("coneBlockY", coneY);
+        coneSizes = document.Ints("coneSizeRow", coneSizes);
+        coneWidths = document.Ints("coneSizeCol", coneWidths);
+        coneVariations = document.Ints("coneVariationId", coneVariations);
+    }
+
+    internal void FindCells() => coneCells = Footprints.SizedPlaces("coneBlockX", coneX, coneY, coneSizes, coneWidths, CoverCone);
+
+    private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
+    {
+        LevelReader.RequireOneEach("coneVariationId", coneX, coneVariations);
+        if (coneVariations[i] >= Footprints.FirstShape) coneVariations[i] = Footprints.ShapeNumber("coneVariationId", coneVariations[i]);
+        CustomCone(shape, coneVariations[i], i, rows, columns);
+    }
+
+    internal void PlaceAll()
+    {
+        for (var i = 0; i < coneCells.Count; i++) Place(Footprints.CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
+    }
+
+    private void CustomCone(int shapeId, int variationId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(CellShapes.ConeShape(shapeId), coneX[i], coneY[i], i, rows, cols);
+
+    /// <summary>Cone orders show the last cone.</summary>
+    internal static string ConeIcon(LevelDocument document)
+    {
+        return "Delicious" + ConeManager.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
+
+        int Last(string list) => document.Ints(list, []).LastOrDefault() is var number && number >= Footprints.FirstShape ? Footprints.ShapeNumber(list, number) : number;
+    }
 }
 
 /// <summary>A cone on the board.</summary>
@@ -132,51 +173,4 @@ public sealed class ConeManager(int coneId, int ConeVariationId, BlockManager co
 
     /// <summary>The two wider ones come in twice as many flavours.</summary>
     public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
-}
-
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private Footprints coneCells = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
-    private List<int> coneSizes = [], coneWidths = [], coneVariations = [];
-
-    private void ReadCones()
-    {
-        Level.coneX = document.Ints("coneBlockX", Level.coneX);
-        Level.coneY = document.Ints("coneBlockY", Level.coneY);
-        coneSizes = document.Ints("coneSizeRow", coneSizes);
-        coneWidths = document.Ints("coneSizeCol", coneWidths);
-        coneVariations = document.Ints("coneVariationId", coneVariations);
-    }
-
-    private void FindCones() => coneCells = SizedPlaces("coneBlockX", Level.coneX, Level.coneY, coneSizes, coneWidths, CoverCone);
-
-    private void CoverCone(int shape, int i, List<List<int>> rows, List<List<int>> columns)
-    {
-        RequireOneEach("coneVariationId", Level.coneX, coneVariations);
-        if (coneVariations[i] >= FirstShape) coneVariations[i] = ShapeNumber("coneVariationId", coneVariations[i]);
-        Level.CustomCone(shape, coneVariations[i], i, rows, columns);
-    }
-
-    /// <summary>Cone orders show the last cone.</summary>
-    internal static string ConeIcon(LevelDocument document)
-    {
-        return "Delicious" + ConeManager.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
-
-        int Last(string list) => document.Ints(list, []).LastOrDefault() is var number && number >= FirstShape ? ShapeNumber(list, number) : number;
-    }
-
-    private void PlaceCones()
-    {
-        for (var i = 0; i < coneCells.Count; i++) Board.Cones.Place(CellsOf(coneCells, i), coneSizes[i], coneVariations[i]);
-    }
-}
-
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    public void CustomCone(int shapeId, int variationId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(ConeShape(shapeId), coneX[i], coneY[i], i, rows, cols);
 }

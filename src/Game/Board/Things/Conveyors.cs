@@ -5,7 +5,7 @@ using static Pelloria.Game.GamePlay;
 namespace Pelloria.Game;
 
 /// <summary>Conveyors move rows and columns, by moves or by seconds.</summary>
-public sealed class Conveyors : ThingOnBoard
+public sealed partial class Conveyors : ThingOnBoard
 {
     internal const int ByMoves = 0;
     private const int BySeconds = 1;

@@ -38,6 +38,16 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private TextView? hiddenObjTxt;
 
+    private List<int> bearsX = [], bearsY = [];
+
+    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
+    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
+
+    /// <summary>The cells of both. Paper takes all hits there: what a goal counts could never be cleared below it.</summary>
+    internal readonly HashSet<(int Row, int Column)> pictureCells = [];
+
+    private const int StandingPicture = 1, PictureLength = 3;
+
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void Place(List<BlockManager> cells, bool isStanding)
     {
@@ -248,6 +258,55 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     private void destroyCollectHiddenObject(collectCandyComplete ccc) => EndFlight(ccc, GoalFlights.IconHit);
+
+    internal void FindCells(LevelDocument document)
+    {
+        if (document.Has("hiddenObjBlockX"))
+        {
+            (hiddenRows, hiddenColumns, hiddenTypes) = (document.Ints("hiddenObjBlockX"), document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
+            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
+            LevelReader.RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
+        }
+
+        if (Board.Goals.IsOpen(Objective.Bears)) FindBears(document);
+        for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
+        foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
+    }
+
+    private void FindBears(LevelDocument document)
+    {
+        var rows = bearsX = document.Ints("bearsBlockX");
+        var columns = bearsY = document.Ints("bearsBlockY");
+        var sizes = document.Ints("bearsSizeRow");
+        var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
+        LevelReader.RequireOneEach("bearsBlockX", rows, columns);
+        LevelReader.RequireOneEach("bearsBlockX", rows, sizes);
+        LevelReader.RequireOneEach("bearsBlockX", rows, turns);
+        for (var i = 0; i < rows.Count; i++) bears.Add((rows[i], columns[i], sizes[i], turns[i]));
+    }
+
+    private void AddPicture(int row, int column, int length, bool isStanding)
+    {
+        for (var i = 0; i < length; i++) pictureCells.Add(isStanding ? (row + i, column) : (row, column + i));
+    }
+
+    internal void PlaceAll()
+    {
+        for (var i = 0; i < hiddenRows.Count; i++)
+        {
+            var isStanding = hiddenTypes[i] == StandingPicture;
+            Place(Footprints.CellsInLine("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
+        }
+
+        foreach (var (row, column, size, isTurned) in bears)
+        {
+            var shape = BearShape.Of(size);
+            PlaceBear(Footprints.CellsInLine("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
+        }
+    }
+
+    internal void CustomBears(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(CellShapes.Strip(shapeId), bearsX[i], bearsY[i], i, rows, cols);
 }
 
 /// <summary>How a bear lies. Places count from the middle of its first cell.</summary>
@@ -271,69 +330,4 @@ public sealed record BearShape(bool IsSmall, bool IsStanding, (Vector2 Place, fl
         104 => SmallLying,
         _ => Unknown,
     };
-}
-
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
-    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
-
-    /// <summary>The cells of both. Paper takes all hits there: what a goal counts could never be cleared below it.</summary>
-    private readonly HashSet<(int Row, int Column)> pictureCells = [];
-
-    private const int StandingPicture = 1, PictureLength = 3;
-
-    private void FindPictures()
-    {
-        if (document.Has("hiddenObjBlockX"))
-        {
-            (hiddenRows, hiddenColumns, hiddenTypes) = (document.Ints("hiddenObjBlockX"), document.Ints("hiddenObjBlockY"), document.Ints("hiddenObjBlockType"));
-            RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenColumns);
-            RequireOneEach("hiddenObjBlockX", hiddenRows, hiddenTypes);
-        }
-
-        if (Board.Goals.IsOpen(Objective.Bears)) FindBears();
-        for (var i = 0; i < hiddenRows.Count; i++) AddPicture(hiddenRows[i], hiddenColumns[i], PictureLength, hiddenTypes[i] == StandingPicture);
-        foreach (var (row, column, size, _) in bears) AddPicture(row, column, BearShape.Of(size).Length, BearShape.Of(size).IsStanding);
-    }
-
-    private void FindBears()
-    {
-        var rows = Level.bearsX = document.Ints("bearsBlockX");
-        var columns = Level.bearsY = document.Ints("bearsBlockY");
-        var sizes = document.Ints("bearsSizeRow");
-        var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
-        RequireOneEach("bearsBlockX", rows, columns);
-        RequireOneEach("bearsBlockX", rows, sizes);
-        RequireOneEach("bearsBlockX", rows, turns);
-        for (var i = 0; i < rows.Count; i++) bears.Add((rows[i], columns[i], sizes[i], turns[i]));
-    }
-
-    private void AddPicture(int row, int column, int length, bool isStanding)
-    {
-        for (var i = 0; i < length; i++) pictureCells.Add(isStanding ? (row + i, column) : (row, column + i));
-    }
-
-    private void PlaceHiddenObjects()
-    {
-        for (var i = 0; i < hiddenRows.Count; i++)
-        {
-            var isStanding = hiddenTypes[i] == StandingPicture;
-            Board.HiddenObjects.Place(CellsInLine("hiddenObjBlockX", hiddenRows[i], hiddenColumns[i], PictureLength, isStanding), isStanding);
-        }
-
-        foreach (var (row, column, size, isTurned) in bears)
-        {
-            var shape = BearShape.Of(size);
-            Board.HiddenObjects.PlaceBear(CellsInLine("bearsBlockX", row, column, shape.Length, shape.IsStanding), shape, isTurned);
-        }
-    }
-}
-
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    public void CustomBears(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(Strip(shapeId), bearsX[i], bearsY[i], i, rows, cols);
 }

@@ -26,6 +26,31 @@ public sealed class Honeycombs : ThingOnBoard
     public int shapedHCCounter;
     private TextView? ShapedHCTxt;
 
+    private const int PlainHoneycombPart = 1;
+
+    private const int PlainHoneycombCount = 5;
+
+    /// <summary>Honeycombs by id; the first cell is the one that carries the picture.</summary>
+    internal static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
+    {
+        [101] = [(1, 0), (0, 0), (2, 0), (2, 1)],
+        [102] = [(1, 0), (0, 0), (2, 0), (2, -1)],
+        [103] = [(1, 0), (0, 0), (0, 1), (2, 0)],
+        [104] = [(1, 1), (0, 0), (0, 1), (2, 1)],
+        [105] = [(0, 1), (0, 0), (0, 2)],
+        [106] = [(1, 0), (0, 0), (2, 0)],
+        [107] = [(1, 0), (0, 0), (2, 0), (3, 0), (3, 1)],
+        [108] = [(1, 0), (0, 0), (2, 0), (3, 0), (3, -1)],
+        [109] = [(2, 0), (0, 0), (1, 0), (3, 0), (0, 1)],
+        [1010] = [(2, 0), (0, 0), (1, 0), (3, 0), (0, -1)],
+        [1011] = [(0, 0), (1, 0), (1, 1)],
+        [1012] = [(0, 0), (1, 0), (1, -1)],
+        [1013] = [(0, 1), (0, 0), (1, 0)],
+        [1014] = [(0, 0), (0, 1), (1, 1)],
+        [1015] = [(0, 1), (0, 0), (0, 2), (0, 3)],
+        [1016] = [(1, 0), (0, 0), (2, 0), (3, 0)],
+    };
+
     /// <param name="main">The cell that carries the picture of the whole shape.</param>
     /// <param name="id">Shape, from 1.</param>
     internal void GenerateShapedHC(SceneObject Candy, int candyNo, bool main, int id, int count)
@@ -174,6 +199,35 @@ public sealed class Honeycombs : ThingOnBoard
             ClearCell(cell, cell._Candy, shrinks: false);
         }
     }
+
+    internal void PlaceAll(LevelDocument document)
+    {
+        if (document.Has("ShapedHCBlockX"))
+            setupShapedHC(document.Ints("ShapedHCBlockX"), document.Ints("ShapedHCBlockY"), document.Ints("ShapedHCSizeRow"),
+                document.Ints("ShapedHCColor"), document.Ints("ShapedHCCount"));
+    }
+
+    public void setupShapedHC(List<int> shapeHCX, List<int> shapeHCY, List<int> shapeHCShapeIds, List<int> shapeHCColor, List<int> shapeHCCount)
+    {
+        for (var i = 0; i < shapeHCShapeIds.Count; i++)
+        {
+            var (row, column) = (shapeHCX[i], shapeHCY[i]);
+            if (!Drawn.TryGetValue(shapeHCShapeIds[i], out var shape))
+                throw new LevelException("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapeHCShapeIds[i]}"));
+            List<BlockManager> cells =
+                [.. shape.Select(cell => LevelReader.Cell("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
+            // 1010 to 1016 go on where 109 ends.
+            if (shapeHCShapeIds[i] > 1000) shapeHCShapeIds[i] -= 900;
+            shapedHCList.Add(new shapedHCManager(shapeHCColor[i], shapeHCCount[i], cells));
+            foreach (var cell in cells.Where(cell => cell._Candy != null))
+            {
+                if (cell == cells[0]) GenerateShapedHC(cell._Candy!, shapeHCColor[i], true, shapeHCShapeIds[i] - 100, shapeHCCount[i]);
+                else GenerateShapedHC(cell._Candy!, shapeHCColor[i], false, PlainHoneycombPart, PlainHoneycombCount);
+            }
+        }
+
+        shapedHCList.Reverse();
+    }
 }
 
 /// <summary>A honeycomb of several cells that collects candies of one colour.</summary>
@@ -186,62 +240,4 @@ public sealed class shapedHCManager(int color, int count, List<BlockManager> sha
 
     /// <summary>The first cell carries the picture.</summary>
     public List<BlockManager> _ShapeBlocks = shapeBlocks;
-}
-
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private const int PlainHoneycombPart = 1;
-
-    private const int PlainHoneycombCount = 5;
-
-    /// <summary>Honeycombs by id; the first cell is the one that carries the picture.</summary>
-    internal static readonly Dictionary<int, (int Row, int Column)[]> Honeycombs = new()
-    {
-        [101] = [(1, 0), (0, 0), (2, 0), (2, 1)],
-        [102] = [(1, 0), (0, 0), (2, 0), (2, -1)],
-        [103] = [(1, 0), (0, 0), (0, 1), (2, 0)],
-        [104] = [(1, 1), (0, 0), (0, 1), (2, 1)],
-        [105] = [(0, 1), (0, 0), (0, 2)],
-        [106] = [(1, 0), (0, 0), (2, 0)],
-        [107] = [(1, 0), (0, 0), (2, 0), (3, 0), (3, 1)],
-        [108] = [(1, 0), (0, 0), (2, 0), (3, 0), (3, -1)],
-        [109] = [(2, 0), (0, 0), (1, 0), (3, 0), (0, 1)],
-        [1010] = [(2, 0), (0, 0), (1, 0), (3, 0), (0, -1)],
-        [1011] = [(0, 0), (1, 0), (1, 1)],
-        [1012] = [(0, 0), (1, 0), (1, -1)],
-        [1013] = [(0, 1), (0, 0), (1, 0)],
-        [1014] = [(0, 0), (0, 1), (1, 1)],
-        [1015] = [(0, 1), (0, 0), (0, 2), (0, 3)],
-        [1016] = [(1, 0), (0, 0), (2, 0), (3, 0)],
-    };
-
-    private void PlaceShapedHoneycombs()
-    {
-        if (document.Has("ShapedHCBlockX"))
-            setupShapedHC(document.Ints("ShapedHCBlockX"), document.Ints("ShapedHCBlockY"), document.Ints("ShapedHCSizeRow"),
-                document.Ints("ShapedHCColor"), document.Ints("ShapedHCCount"));
-    }
-
-    public void setupShapedHC(List<int> shapeHCX, List<int> shapeHCY, List<int> shapeHCShapeIds, List<int> shapeHCColor, List<int> shapeHCCount)
-    {
-        for (var i = 0; i < shapeHCShapeIds.Count; i++)
-        {
-            var (row, column) = (shapeHCX[i], shapeHCY[i]);
-            if (!Honeycombs.TryGetValue(shapeHCShapeIds[i], out var shape))
-                throw new LevelException("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapeHCShapeIds[i]}"));
-            List<BlockManager> cells =
-                [.. shape.Select(cell => Cell("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
-            // 1010 to 1016 go on where 109 ends.
-            if (shapeHCShapeIds[i] > 1000) shapeHCShapeIds[i] -= 900;
-            Board.Honeycombs.shapedHCList.Add(new shapedHCManager(shapeHCColor[i], shapeHCCount[i], cells));
-            foreach (var cell in cells.Where(cell => cell._Candy != null))
-            {
-                if (cell == cells[0]) Board.Honeycombs.GenerateShapedHC(cell._Candy!, shapeHCColor[i], true, shapeHCShapeIds[i] - 100, shapeHCCount[i]);
-                else Board.Honeycombs.GenerateShapedHC(cell._Candy!, shapeHCColor[i], false, PlainHoneycombPart, PlainHoneycombCount);
-            }
-        }
-
-        Board.Honeycombs.shapedHCList.Reverse();
-    }
 }

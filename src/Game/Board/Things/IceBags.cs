@@ -192,17 +192,13 @@ public sealed partial class IceBags : ThingOnBoard
         InTheAir.Land(ccc.candySmall);
         ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private void ReadIceBagColumns() =>
-        Board.IceBags.SetExits(ExitCells("ColorDiamondExitCol"), colour => EntryColumns(colour + "DiamondEntryCol"));
+    internal void ReadExits(LevelDocument document) =>
+        SetExits(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"), colour => Board.FromTop.EntryColumns(document, colour + "DiamondEntryCol"));
 
-    private void MarkIceBagExits()
+    internal void MarkExits()
     {
-        foreach (var cell in Board.IceBags.colorDiamondExitColumns)
-            if (!Board.Teleports.IsTeleportEntry(cell)) AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
+        foreach (var cell in colorDiamondExitColumns)
+            if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
     }
 }

@@ -139,26 +139,15 @@ public sealed class Ingredients : ThingOnBoard
     {
         if (text != null) Goals.ShowRemaining(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private void ShowIngredients()
-    {
-        TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.ingCounter);
-        var exits = ExitCells("IngredientExitCol");
-        Board.Ingredients.SetExits(exits.Count > 0 ? exits : LowestCells(), EntryColumns("IngredientEntryCol"));
-    }
-
-    private void MarkIngredientExits()
+    internal void MarkExits()
     {
         // The component of an earlier level would go on with arrows that are gone.
         foreach (var old in Object.Components.OfType<IngAnim>().ToArray()) Destroy(old);
-        if (Board.Ingredients.ingExit.Count == 0) return;
+        if (ingExit.Count == 0) return;
         var arrows = Object.Add<IngAnim>();
-        foreach (var cell in Board.Ingredients.ingExit)
-            if (AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.ArrowList.Add(arrow);
+        foreach (var cell in ingExit)
+            if (CellMaker.AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.ArrowList.Add(arrow);
         arrows.CallRandomAnim();
     }
 }

@@ -37,6 +37,8 @@ public sealed class JamSlices : ThingOnBoard
     public int JamSliceCounter;
     private TextView? JamSliceTxt;
 
+    private int jamSliceCounter;
+
     /// <param name="colors">The jam of each slot, from the first.</param>
     /// <param name="main">The cell that carries the plate.</param>
     internal void GenerateJamSlice(SceneObject Candy, int count, List<string> colors, bool main)
@@ -144,6 +146,27 @@ public sealed class JamSlices : ThingOnBoard
             StartRoutine(RecycleThisCandy(candy));
         }
     }
+
+    internal void PlaceAll(LevelDocument document)
+    {
+        if (document.Has("JamSliceBlockX"))
+            setupJamSliceObj(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
+    }
+
+    public void setupJamSliceObj(List<int> jamSliceObjX, List<int> jamSliceObjY, List<int> jamSliceCount, List<string> jamSliceColor)
+    {
+        if (jamSliceColor.Count < jamSliceObjX.Count) throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
+        for (var i = 0; i < jamSliceObjX.Count; i++)
+        {
+            var (row, column, count) = (jamSliceObjX[i], jamSliceObjY[i], jamSliceCount[i]);
+            List<BlockManager> cells = [.. CellShapes.Block(2, 2).Select(cell => LevelReader.Cell("JamSliceBlockX", row + cell.Row, column + cell.Column))];
+            List<string> colours = [.. jamSliceColor[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
+            while (colours.Count < count) colours.Add(Chance.Pick(Board.ColourBag.ColorComb).ToString(CultureInfo.InvariantCulture));
+            jamSliceCounter += count;
+            JamSliceObjList.Add(new JamSliceManager(cells, colours));
+            foreach (var cell in cells.Where(cell => cell._Candy != null)) GenerateJamSlice(cell._Candy!, count, colours, cell == cells[0]);
+        }
+    }
 }
 
 /// <summary>A plate of jam slices: each colour has to hit it once.</summary>
@@ -166,32 +189,5 @@ public sealed class JamSliceManager(List<BlockManager> JamSliceBlocks, List<stri
         for (var slot = 0; slot < _ColorIds.Count; slot++)
             if (_ColorStatus[slot] && (colour == GamePlay.NoColour || colour == _ColorIds[slot])) return slot;
         return -1;
-    }
-}
-
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    public int jamSliceCounter;
-
-    private void PlaceJamSlices()
-    {
-        if (document.Has("JamSliceBlockX"))
-            setupJamSliceObj(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
-    }
-
-    public void setupJamSliceObj(List<int> jamSliceObjX, List<int> jamSliceObjY, List<int> jamSliceCount, List<string> jamSliceColor)
-    {
-        if (jamSliceColor.Count < jamSliceObjX.Count) throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
-        for (var i = 0; i < jamSliceObjX.Count; i++)
-        {
-            var (row, column, count) = (jamSliceObjX[i], jamSliceObjY[i], jamSliceCount[i]);
-            List<BlockManager> cells = [.. GameProcess.Block(2, 2).Select(cell => Cell("JamSliceBlockX", row + cell.Row, column + cell.Column))];
-            List<string> colours = [.. jamSliceColor[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
-            while (colours.Count < count) colours.Add(Chance.Pick(Board.ColourBag.ColorComb).ToString(CultureInfo.InvariantCulture));
-            jamSliceCounter += count;
-            Board.JamSlices.JamSliceObjList.Add(new JamSliceManager(cells, colours));
-            foreach (var cell in cells.Where(cell => cell._Candy != null)) Board.JamSlices.GenerateJamSlice(cell._Candy!, count, colours, cell == cells[0]);
-        }
     }
 }

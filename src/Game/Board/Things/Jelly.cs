@@ -1,3 +1,4 @@
+using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.GamePlay;
 
@@ -76,5 +77,16 @@ public sealed class Jelly : ThingOnBoard
         var sounds = GamePlaySounds.instance;
         EffectOver(b, layer == 2 ? "layer_2" : "oneLayer-1", 1);
         StartClip(layer == 2 ? sounds.doubleLayerJellySound : sounds.singleLayerJellySound);
+    }
+
+    /// <summary>Jelly can flash to show where it is left.</summary>
+    public void SetJellyHighlightAnimation(SceneObject jelly)
+    {
+        var highlight = Templates.Load("Gameplay/ice-highlight")?.Spawn(jelly, active: false);
+        if (highlight == null) return;
+        highlight.Name = "highlight";
+        highlight.LocalPosition = new Vector3(0, 0, -0.01f);
+        highlight.LocalScale = Vector3.One;
+        jelly.GetOrAdd<highlight_jelly>();
     }
 }

@@ -53,6 +53,9 @@ public sealed class JellyMonsters : ThingOnBoard
     public int movingObjectCounter;
     private TextView? movingObjectTxt;
 
+    /// <summary>Jelly monsters may appear, so the board needs their saucers.</summary>
+    internal bool hasJellyMonsters;
+
     internal bool ComeFromOutside => topMovingObjId.Count + bottomMovingObjId.Count > 0;
 
     private Source FromAbove => new(topMovingObjId, topMovingObjCount, topMovingObjInterval, topMovingObjAddMove, topMovingObjAddCounter);
@@ -461,33 +464,26 @@ public sealed class JellyMonsters : ThingOnBoard
         yield return Wait.Seconds(0.6f);
         Destroy(robotCameFromOutSide);
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    /// <summary>Jelly monsters may appear, so the board needs their saucers.</summary>
-    private bool hasJellyMonsters;
-
-    private void PlaceSaucers()
+    internal void PlaceSaucers(LevelDocument document)
     {
-        if (!hasJellyMonsters && !Board.JellyMonsters.ComeFromOutside) return;
-        AddSaucers("movingObjBottomExitCol", false, Board.JellyMonsters.blocksWithSaucerBottom, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
-        AddSaucers("movingObjTopExitCol", true, Board.JellyMonsters.blocksWithSaucerTop, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
-        Board.JellyMonsters.robotLaughProcess();
+        if (!hasJellyMonsters && !ComeFromOutside) return;
+        AddSaucers(document, "movingObjBottomExitCol", false, blocksWithSaucerBottom, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
+        AddSaucers(document, "movingObjTopExitCol", true, blocksWithSaucerTop, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
+        robotLaughProcess();
     }
 
     /// <summary>None where a teleport takes the monsters on: an entry below, an exit above.</summary>
-    private void AddSaucers(string name, bool atTop, List<BlockManager> cells, string template, Vector3 place)
+    private void AddSaucers(LevelDocument document, string name, bool atTop, List<BlockManager> cells, string template, Vector3 place)
     {
         var columns = document.Texts(name, []);
-        for (var column = 0; column < Board.Grid.ColumnCount; column++)
+        for (var column = 0; column < Grid.ColumnCount; column++)
         {
             if (!columns.Contains(Digits(column))) continue;
-            if (EndCell(column, atTop) is not { } cell) continue;
+            if (Grid.EndCell(column, atTop) is not { } cell) continue;
             if (Board.Teleports.IsEnd(cell, isExit: atTop)) continue;
             cells.Add(cell);
-            AddMark(template, cell, JellyMonsters.Saucer, place);
+            CellMaker.AddMark(template, cell, JellyMonsters.Saucer, place);
         }
     }
 }

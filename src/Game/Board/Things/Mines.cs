@@ -46,6 +46,10 @@ public sealed class Mines : ThingOnBoard
     private int mineCounter;
     private TextView? mineTxt;
 
+    public List<List<BlockManager>> connectedMineList = [];
+
+    public List<BlockManager> mineList = [];
+
     private void GenerateMines(SceneObject Candy)
     {
         Dress(Candy, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
@@ -89,7 +93,7 @@ public sealed class Mines : ThingOnBoard
         {
             // Its group has gone off with another one.
             if (first._AdjacentBlocks.Exists(doneMines.Contains)) continue;
-            var group = GameProcess.instance!.connectedMineList.Find(group => group.Contains(first));
+            var group = connectedMineList.Find(group => group.Contains(first));
             if (group is null) continue;
             foreach (var mine in group.OrderBy(mine => Vector3.Distance(mine._Block.Position, first._Block.Position)).ToList())
                 if (HoldsKind(mine, ObjectKind.Mine) && doneMines.AddOnce(mine)) yield return StartRoutine(Blast(mine, [.. group, .. setOff]));
@@ -109,12 +113,6 @@ public sealed class Mines : ThingOnBoard
         yield return StartRoutine(UpdateMatchBlocks());
         yield return Wait.Seconds(0.01f);
     }
-}
-
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    public List<BlockManager> mineList = [];
 
     public List<List<BlockManager>> mineListingProcess()
     {
@@ -124,10 +122,10 @@ public partial class LevelReader
         return groups;
     }
 
-    public List<BlockManager> getListOfConnectedMineWithThis(BlockManager mine) => [mine, .. getConnectedMines(mine)];
+    private List<BlockManager> getListOfConnectedMineWithThis(BlockManager mine) => [mine, .. getConnectedMines(mine)];
 
     /// <summary>All mines that can be reached from this one, without it.</summary>
-    public List<BlockManager> getConnectedMines(BlockManager mine)
+    private List<BlockManager> getConnectedMines(BlockManager mine)
     {
         List<BlockManager> found = [];
         addAdjecentMines(mine, found);
@@ -135,7 +133,7 @@ public partial class LevelReader
         return found;
     }
 
-    public void addAdjecentMines(BlockManager mine, List<BlockManager> found)
+    private void addAdjecentMines(BlockManager mine, List<BlockManager> found)
     {
         foreach (var next in mine._AdjacentBlocks)
         {

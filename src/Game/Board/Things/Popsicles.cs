@@ -37,6 +37,16 @@ public sealed class Popsicles : ThingOnBoard
     private int iceCreamPopCounter;
     private TextView? iceCreamPopTxt;
 
+    private const int PopsicleShapes = 45;
+
+    public List<int> iceCreamX = [], iceCreamY = [], iceCreamShape = [], iceCreamHealth = [];
+
+    internal Footprints popsicleCells = new(0);
+
+    /// <summary>Popsicles: shapes come in runs of five that differ in look only.</summary>
+    private static readonly (int Row, int Column)[][] PopsicleRuns =
+        [CellShapes.Block(2, 2), CellShapes.Block(3, 2), CellShapes.Block(2, 3), CellShapes.Block(4, 2), CellShapes.Block(2, 4), CellShapes.Block(2, 2), CellShapes.Block(2, 2), CellShapes.Block(2, 3), CellShapes.Block(2, 4)];
+
     /// <param name="shape">1 to 45.</param>
     /// <param name="health">Hits until the ice is gone.</param>
     internal void Place(List<BlockManager> cells, int shape, int health)
@@ -45,7 +55,7 @@ public sealed class Popsicles : ThingOnBoard
         iceCreamBlocksList.Add([.. cells]);
         LoadSoundPrefeb("PopsicleSounds");
         var first = cells[0]._Block;
-        var full = GameProcess.PopsicleShape(shape);
+        var full = PopsicleShape(shape);
         var popsicle = SpawnLargeObject("popsicle" + Sizes[(shape - 1) / Looks], "popsicle", cells[0], full);
         if (popsicle != null)
         {
@@ -154,18 +164,8 @@ public sealed class Popsicles : ThingOnBoard
     }
 
     private void destroyCollectPopsicle(collectCandyComplete ccc) => EndFlight(ccc);
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private const int PopsicleShapes = 45;
-
-    private Footprints popsicleCells = new(0);
-
-    public List<int> iceCreamX = [], iceCreamY = [], iceCreamShape = [], iceCreamHealth = [];
-
-    private void ReadPopsicles()
+    internal void ReadPlaces(LevelDocument document)
     {
         iceCreamX = document.Ints("IceCreamBlockX", iceCreamX);
         iceCreamY = document.Ints("IceCreamBlockY", iceCreamY);
@@ -173,28 +173,16 @@ public partial class LevelReader
         iceCreamHealth = document.Ints("IceCreamBlockHealth", iceCreamHealth);
     }
 
-    private void FindPopsicles()
+    internal void FindCells()
     {
-        RequireOneEach("IceCreamBlockX", iceCreamX, iceCreamShape);
-        popsicleCells = Places("IceCreamBlockX", iceCreamX, iceCreamY, Level.CustomIceCream);
+        LevelReader.RequireOneEach("IceCreamBlockX", iceCreamX, iceCreamShape);
+        popsicleCells = Footprints.Places("IceCreamBlockX", iceCreamX, iceCreamY, CustomIceCream);
     }
 
-    private void PlacePopsicles()
+    internal void PlaceAll()
     {
-        for (var i = 0; i < popsicleCells.Count; i++) Board.Popsicles.Place(CellsOf(popsicleCells, i), iceCreamShape[i], iceCreamHealth[i]);
+        for (var i = 0; i < popsicleCells.Count; i++) Place(Footprints.CellsOf(popsicleCells, i), iceCreamShape[i], iceCreamHealth[i]);
     }
-
-    /// <summary>Popsicle orders show the look of the first popsicle.</summary>
-    public static int PopsicleIcon(List<int> shapes) => OrderIcons.FirstPopsicleIcon
-        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % Popsicles.Looks : 0);
-}
-
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    /// <summary>Popsicles: shapes come in runs of five that differ in look only.</summary>
-    private static readonly (int Row, int Column)[][] PopsicleRuns =
-        [Block(2, 2), Block(3, 2), Block(2, 3), Block(4, 2), Block(2, 4), Block(2, 2), Block(2, 2), Block(2, 3), Block(2, 4)];
 
     public static (int Row, int Column)[] PopsicleShape(int shape)
     {
@@ -202,9 +190,12 @@ public partial class GameProcess
         return run >= 0 && run < PopsicleRuns.Length ? PopsicleRuns[run] : [];
     }
 
-    public void CustomIceCream(int i, List<List<int>> rows, List<List<int>> cols)
+    private void CustomIceCream(int i, List<List<int>> rows, List<List<int>> cols)
     {
-        var reader = LevelReader.instance!;
-        Cover(PopsicleShape(reader.iceCreamShape[i]), reader.iceCreamX[i], reader.iceCreamY[i], i, rows, cols);
+        CellShapes.Cover(PopsicleShape(iceCreamShape[i]), iceCreamX[i], iceCreamY[i], i, rows, cols);
     }
+
+    /// <summary>Popsicle orders show the look of the first popsicle.</summary>
+    public static int PopsicleIcon(List<int> shapes) => OrderIcons.FirstPopsicleIcon
+        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % Popsicles.Looks : 0);
 }

@@ -33,7 +33,7 @@ public sealed class PositiveAreas : ThingOnBoard
         LevelReader.RequireOneEach("posAreaX", rows, widths);
         LevelReader.RequireOneEach("posAreaX", rows, heights);
         for (var i = 0; i < rows.Count; i++)
-            Add([.. GameProcess.Block(heights[i], widths[i]).Select(cell => LevelReader.Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
+            Add([.. CellShapes.Block(heights[i], widths[i]).Select(cell => LevelReader.Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
     }
 
     internal void Add(List<BlockManager> area) => positiveAreas.Add(area);

@@ -35,6 +35,15 @@ public sealed partial class Rings : ThingOnBoard
     public int ringggCounter;
     private TextView? ringggTxt;
 
+    private List<int> ringggX = [], ringggY = [];
+
+    internal Footprints ringCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> ringSizes = [], ringWidths = [];
+
+    private List<List<int>> ringColours = [], ringCounts = [];
+
     /// <summary>A cake in its box. The first slot is a balloon, the others are sweets.</summary>
     internal void Place(List<BlockManager> cells, List<int> colours, List<int> counts)
     {
@@ -48,7 +57,7 @@ public sealed partial class Rings : ThingOnBoard
     internal RingggManager Make(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
     {
         var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
-        var look = SpawnLargeObject(template + Digits(shape), Look, cells[0], GameProcess.Square(shape));
+        var look = SpawnLargeObject(template + Digits(shape), Look, cells[0], CellShapes.Square(shape));
         if (look != null)
         {
             look.Tag = Digits(shape);
@@ -186,57 +195,41 @@ public sealed partial class Rings : ThingOnBoard
         StartClip(GamePlaySounds.instance.partyModeCakeLand);
         return Board.DropOntoGoal(ccc);
     }
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private Footprints ringCells = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
-    private List<int> ringSizes = [], ringWidths = [];
-
-    private List<List<int>> ringColours = [], ringCounts = [];
-
-    private void ReadRings()
+    internal void ReadPlaces(LevelDocument document)
     {
-        var level = Level;
-        level.ringggX = document.Ints("RingBlockX", level.ringggX);
-        level.ringggY = document.Ints("RingBlockY", level.ringggY);
+        ringggX = document.Ints("RingBlockX", ringggX);
+        ringggY = document.Ints("RingBlockY", ringggY);
         ringSizes = document.Ints("RingSizeRow", ringSizes);
         ringWidths = document.Ints("RingSizeCol", ringWidths);
         ringColours = document.IntGroups("RingColourId");
-        AddNew(Board.Rings.ringggColours, ringColours);
+        AddNew(ringggColours, ringColours);
         ringCounts = document.IntGroups("RingColourCount");
     }
 
-    private void FindRings() => ringCells = SizedPlaces("RingBlockX", Level.ringggX, Level.ringggY, ringSizes, ringWidths, Level.CustomRinggg);
+    internal void FindCells() => ringCells = Footprints.SizedPlaces("RingBlockX", ringggX, ringggY, ringSizes, ringWidths, CustomRinggg);
 
-    private void PlaceRings() => PlaceRings("RingBlockX", ringCells, ringColours, ringCounts, Board.Rings.Place);
+    internal void PlaceAll() => PlaceAll("RingBlockX", ringCells, ringColours, ringCounts, Place);
 
-    private static void PlaceRings(string name, Footprints places, List<List<int>> colours, List<List<int>> counts,
+    internal void PlaceAll(string name, Footprints places, List<List<int>> colours, List<List<int>> counts,
         Action<List<BlockManager>, List<int>, List<int>> place)
     {
         for (var i = 0; i < places.Count; i++)
         {
-            var cells = CellsOf(places, i);
-            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Board.Grid.RowCount - 1 || cells[^1]._ColumnID == Board.Grid.ColumnCount - 1);
+            var cells = Footprints.CellsOf(places, i);
+            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Grid.RowCount - 1 || cells[^1]._ColumnID == Grid.ColumnCount - 1);
             if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
             if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelException(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);
         }
     }
 
-    private static void AddNew(List<int> colours, List<List<int>> groups)
+    internal static void AddNew(List<int> colours, List<List<int>> groups)
     {
         foreach (var colour in groups.SelectMany(group => group))
             if (!colours.Contains(colour)) colours.Add(colour);
     }
-}
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    public void CustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(Square(shapeId), ringggX[i], ringggY[i], i, rows, cols);
+    private void CustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(CellShapes.Square(shapeId), ringggX[i], ringggY[i], i, rows, cols);
 }

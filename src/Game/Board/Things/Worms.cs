@@ -21,6 +21,13 @@ public sealed class Worms : ThingOnBoard
 
     private int totalworms;
 
+    private List<int> wormsX = [], wormsY = [];
+
+    internal Footprints wormCells = new(0);
+
+    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    private List<int> wormSizes = [], wormWidths = [];
+
     /// <summary>Each cell shows its part of the tube, and the worm in it.</summary>
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
     internal void Place(List<BlockManager> cells, int shape)
@@ -144,39 +151,26 @@ public sealed class Worms : ThingOnBoard
     }
 
     private Vector3 wormCenter(List<BlockManager> cells) => Board.Birds.birdCenter(cells);
-}
 
-/// <summary>What levels say of it.</summary>
-public partial class LevelReader
-{
-    private Footprints wormCells = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
-    private List<int> wormSizes = [], wormWidths = [];
-
-    private void ReadWorms()
+    internal void ReadPlaces(LevelDocument document)
     {
         if (!document.Has("wormsAdded")) return;
-        Level.wormsX = document.Ints("wormsBlockX", []);
-        Level.wormsY = document.Ints("wormsBlockY", []);
+        wormsX = document.Ints("wormsBlockX", []);
+        wormsY = document.Ints("wormsBlockY", []);
         wormSizes = document.Ints("wormsSizeRow", []);
         wormWidths = document.Ints("wormsSizeCol", []);
     }
 
-    private void FindWorms()
+    internal void FindCells(LevelDocument document)
     {
-        if (document.Has("wormsAdded")) wormCells = SizedPlaces("wormsBlockX", Level.wormsX, Level.wormsY, wormSizes, wormWidths, Level.CustomWorms);
+        if (document.Has("wormsAdded")) wormCells = Footprints.SizedPlaces("wormsBlockX", wormsX, wormsY, wormSizes, wormWidths, CustomWorms);
     }
 
-    private void PlaceWorms()
+    internal void PlaceAll()
     {
-        for (var i = 0; i < wormCells.Count; i++) Board.Worms.Place(CellsOf(wormCells, i), wormSizes[i]);
+        for (var i = 0; i < wormCells.Count; i++) Place(Footprints.CellsOf(wormCells, i), wormSizes[i]);
     }
-}
 
-/// <summary>How it lies on its cells.</summary>
-public partial class GameProcess
-{
-    public void CustomWorms(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        Cover(Strip(shapeId), wormsX[i], wormsY[i], i, rows, cols);
+    private void CustomWorms(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
+        CellShapes.Cover(CellShapes.Strip(shapeId), wormsX[i], wormsY[i], i, rows, cols);
 }

@@ -165,7 +165,7 @@ public sealed partial class GameEditor
     public void GenerateInnerGrid()
     {
         AddNumbers(InnerGridContainer, InnerBlockPosition, NumberDistance);
-        foreach (var (row, column) in GameProcess.Block(CurrentAddedRow, CurrentAddedColumn))
+        foreach (var (row, column) in CellShapes.Block(CurrentAddedRow, CurrentAddedColumn))
         {
             var cell = Add("Prefabs/Block_Editor", InnerGridContainer, CellName("Block", row, column), new Vector3(InnerBlockPosition + new Vector2(column, -row) * CellStep, 0));
             // Holes help to find one's way.

@@ -19,14 +19,14 @@ public sealed partial class GameEditor
         (SlotGroup.BigBombs, [EditorScreen.BigBombScreen], ShowBigBomb),
         (SlotGroup.Rings, [], (slot, at) => ShowRing("ring", slot, at, ringggRow, ringggCandyId, ringggCandyCount, "balloon_")),
         (SlotGroup.BigBombRings, [], (slot, at) => ShowRing("bigBomb", slot, at, newringggRow, newringggCandyId, newringggCandyCount, "bomb_")),
-        (SlotGroup.Cones, [], (slot, at) => Stand("cone" + ConeManager.LookOf(Number(coneRow, slot), Number(coneVariationId, slot)), at, GameProcess.ConeShape(Number(coneRow, slot)))),
+        (SlotGroup.Cones, [], (slot, at) => Stand("cone" + ConeManager.LookOf(Number(coneRow, slot), Number(coneVariationId, slot)), at, CellShapes.ConeShape(Number(coneRow, slot)))),
         (SlotGroup.Honeycombs, [], ShowHoneycomb),
         (SlotGroup.Bears, [EditorScreen.bossScreen, EditorScreen.boss2Screen, EditorScreen.wormsScreen], ShowBear),
         (SlotGroup.Worms, [EditorScreen.bossScreen, EditorScreen.boss2Screen, EditorScreen.wormsScreen], ShowWorm),
         (SlotGroup.HiddenObjects, [EditorScreen.HiddenObjScreen], ShowHidden),
         (SlotGroup.JamSlices, [], (_, at) => Stand("jamSliceObject", at, [(0, 0)])),
         (SlotGroup.GoodAreas, [EditorScreen.positiveAreaScreen], ShowArea),
-        (SlotGroup.BigWorms, [], (slot, at) => Stand(Number(ringggHealth, slot) > 4 ? "Pink_BigWorm_8" : "Pink_BigWorm_4", at, GameProcess.Square(1))),
+        (SlotGroup.BigWorms, [], (slot, at) => Stand(Number(ringggHealth, slot) > 4 ? "Pink_BigWorm_8" : "Pink_BigWorm_4", at, CellShapes.Square(1))),
         (SlotGroup.Popsicles, [], ShowPopsicle),
     ];
 

@@ -89,7 +89,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
             SlotGroup.Honeycombs, SlotGroup.JamSlices);
         // Below pictures all cells are plain.
         var plain = CellsBelow(SlotGroup.HiddenObjects, SlotGroup.Bears);
-        foreach (var (row, column) in GameProcess.Block(Rows, Columns))
+        foreach (var (row, column) in CellShapes.Block(Rows, Columns))
         {
             var id = things[row][column].TryParseInt(0);
             if (Form.Of(id)?.Make is null) continue;

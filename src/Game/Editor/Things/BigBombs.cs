@@ -15,14 +15,14 @@ internal sealed partial record SlotGroup
     [
         new("BigBombBlockX", level => level.bigBombX), new("BigBombBlockY", level => level.bigBombY), new("BigBombShape", level => level.bigBombShape),
         new("BigBombColumn", level => level.bigBombColumn, IsKey: false, Between: ';'),
-    ], (level, slot) => GameProcess.Square(Number(level.bigBombShape, slot)));
+    ], (level, slot) => CellShapes.Square(Number(level.bigBombShape, slot)));
 }
 
 public sealed partial class GameEditor
 {
     private void ShowBigBomb(int slot, Vector2 at)
     {
-        if (Number(bigBombShape, slot) is (1 or 2) and var shape) Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, GameProcess.Square(shape));
+        if (Number(bigBombShape, slot) is (1 or 2) and var shape) Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, CellShapes.Square(shape));
     }
 
     private void BigBombWindow()

@@ -13,7 +13,7 @@ internal sealed partial record SlotGroup
     internal static readonly SlotGroup BigWorms = new((EditorLevel level) => ref level.BigWormUsed,
     [
         new("ringggWormX", level => level.ringggWormX), new("ringggWormY", level => level.ringggWormY), new("RingBlockHealth", level => level.ringggHealth, "4"),
-    ], (_, _) => GameProcess.Block(2, 2));
+    ], (_, _) => CellShapes.Block(2, 2));
 }
 
 public sealed partial class GameEditor

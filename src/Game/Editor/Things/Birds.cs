@@ -17,7 +17,7 @@ internal sealed partial record SlotGroup
     [
         new("PrincessBlockX", level => level.princessX), new("PrincessBlockY", level => level.princessY),
         new("PrincessSizeRow", level => level.princessRow, IsSize: true), new("PrincessSizeCol", level => level.princessCol, IsSize: true),
-    ], (level, slot) => level.customDesign[slot] ? GameProcess.BirdShape(Number(level.princessRow, slot)) : GameProcess.Block(Number(level.princessRow, slot), Number(level.princessCol, slot)),
+    ], (level, slot) => level.customDesign[slot] ? Game.Birds.BirdShape(Number(level.princessRow, slot)) : CellShapes.Block(Number(level.princessRow, slot), Number(level.princessCol, slot)),
         level => level.customDesign);
 }
 

@@ -30,14 +30,14 @@ internal sealed partial record SlotGroup
     [
         new("bearsBlockX", level => level.bearsX), new("bearsBlockY", level => level.bearsY),
         new("bearsSizeRow", level => level.bearsRow, IsSize: true), new("bearsSizeCol", level => level.bearsCol, IsSize: true),
-    ], (level, slot) => GameProcess.Strip(Number(level.bearsRow, slot)), level => level.customBears)
+    ], (level, slot) => CellShapes.Strip(Number(level.bearsRow, slot)), level => level.customBears)
     { IsWhole = true };
 
     internal static readonly SlotGroup Worms = new((EditorLevel level) => ref level.worms,
     [
         new("wormsBlockX", level => level.wormsX), new("wormsBlockY", level => level.wormsY),
         new("wormsSizeRow", level => level.wormsRow, IsSize: true), new("wormsSizeCol", level => level.wormsCol, IsSize: true),
-    ], (level, slot) => GameProcess.Strip(Number(level.wormsRow, slot)), level => level.customWorms);
+    ], (level, slot) => CellShapes.Strip(Number(level.wormsRow, slot)), level => level.customWorms);
 }
 
 internal sealed partial record ChanceList

@@ -16,7 +16,7 @@ internal sealed partial record SlotGroup
         new("coneBlockX", level => level.coneX), new("coneBlockY", level => level.coneY),
         new("coneSizeRow", level => level.coneRow, IsSize: true), new("coneSizeCol", level => level.coneCol, IsSize: true),
         new("coneVariationId", level => level.coneVariationId, IsSize: true),
-    ], (level, slot) => GameProcess.ConeShape(Number(level.coneRow, slot)), level => level.customCone, EditorLevel.ConeSlots);
+    ], (level, slot) => CellShapes.ConeShape(Number(level.coneRow, slot)), level => level.customCone, EditorLevel.ConeSlots);
 }
 
 public sealed partial class GameEditor

@@ -17,7 +17,7 @@ internal sealed partial record SlotGroup
     [
         new("posAreaX", level => level.posAreaX), new("posAreaY", level => level.posAreaY),
         new("posAreaWidth", level => level.posAreaWidth), new("posAreaHeight", level => level.posAreaHeight),
-    ], (level, slot) => GameProcess.Block(Number(level.posAreaHeight, slot), Number(level.posAreaWidth, slot)))
+    ], (level, slot) => CellShapes.Block(Number(level.posAreaHeight, slot), Number(level.posAreaWidth, slot)))
     { IsWhole = true };
 }
 

@@ -15,7 +15,7 @@ internal sealed partial record SlotGroup
     [
         new("hiddenObjBlockX", level => level.hiddenObjX), new("hiddenObjBlockY", level => level.hiddenObjY),
         new("hiddenObjBlockType", level => level.hiddenObjType, IsKey: false),
-    ], (level, slot) => level.hiddenObjType[slot] == "1" ? GameProcess.Block(3, 1) : GameProcess.Block(1, 3))
+    ], (level, slot) => level.hiddenObjType[slot] == "1" ? CellShapes.Block(3, 1) : CellShapes.Block(1, 3))
     { IsWhole = true };
 }
 

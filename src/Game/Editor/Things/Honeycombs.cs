@@ -19,7 +19,7 @@ internal sealed partial record SlotGroup
         new("ShapedHCBlockX", level => level.shapedHCX), new("ShapedHCBlockY", level => level.shapedHCY),
         new("ShapedHCSizeRow", level => level.shapedHCRow, IsSize: true), new("ShapedHCSizeCol", level => level.shapedHCCol, IsSize: true),
         new("ShapedHCColor", level => level.shapedHCColor), new("ShapedHCCount", level => level.shapedHCCount),
-    ], (level, slot) => LevelReader.Honeycombs.GetValueOrDefault((ShapeMark + level.shapedHCRow[slot]).TryParseInt(0), []), level => level.customShapedHC)
+    ], (level, slot) => Game.Honeycombs.Drawn.GetValueOrDefault((ShapeMark + level.shapedHCRow[slot]).TryParseInt(0), []), level => level.customShapedHC)
     { IsWhole = true };
 }
 
@@ -29,7 +29,7 @@ public sealed partial class GameEditor
     private void ShowHoneycomb(int slot, Vector2 at)
     {
         var shape = Number(shapedHCRow, slot);
-        if (!LevelReader.Honeycombs.TryGetValue($"10{shape}".TryParseInt(0), out var cells)) return;
+        if (!Honeycombs.Drawn.TryGetValue($"10{shape}".TryParseInt(0), out var cells)) return;
         var comb = Stand("shapedHC_" + Text(shape), at + new Vector2(cells[0].Column, -cells[0].Row) * CellStep, [(0, 0)]);
         if (comb != null && Number(shapedHCColor, slot) is >= 1 and <= 7 and var colour) comb.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
     }
@@ -39,7 +39,7 @@ public sealed partial class GameEditor
         if (Toggle(5, 2, 90, ref shapedHC, "ShapedHC"))
             SlotRows(5, 25, 205, ref slotScroll, Slots,
                 [new("Row", shapedHCX), new("Col", shapedHCY), new("Shape", shapedHCRow, shapedHCCol), new("Color", shapedHCColor), new("Count", shapedHCCount)]);
-        PictureStrip(258, LevelReader.Honeycombs.Count, Text, shape => $"pattern4_{shape}");
+        PictureStrip(258, Honeycombs.Drawn.Count, Text, shape => $"pattern4_{shape}");
         Back(395, 2, "Back");
     }
 }

@@ -14,7 +14,7 @@ internal sealed partial record SlotGroup
         new("JamSliceBlockX", level => level.jamSliceObjX), new("JamSliceBlockY", level => level.jamSliceObjY),
         new("JamSliceCount", level => level.jamSliceObjCount, "5", IsKey: false),
         new("JamSliceColor", level => level.jamSliceObjColor, "", IsKey: false, Between: ';'),
-    ], (_, _) => GameProcess.Block(2, 2))
+    ], (_, _) => CellShapes.Block(2, 2))
     { IsWhole = true };
 }
 

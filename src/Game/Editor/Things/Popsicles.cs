@@ -16,7 +16,7 @@ internal sealed partial record SlotGroup
     [
         new("IceCreamBlockX", level => level.iceCreamX), new("IceCreamBlockY", level => level.iceCreamY),
         new("IceCreamShape", level => level.iceCreamShape), new("IceCreamBlockHealth", level => level.iceCreamCount),
-    ], (level, slot) => GameProcess.PopsicleShape(Number(level.iceCreamShape, slot)));
+    ], (level, slot) => Game.Popsicles.PopsicleShape(Number(level.iceCreamShape, slot)));
 }
 
 public sealed partial class GameEditor
@@ -24,7 +24,7 @@ public sealed partial class GameEditor
     private void ShowPopsicle(int slot, Vector2 at)
     {
         var shape = Number(iceCreamShape, slot);
-        var cells = GameProcess.PopsicleShape(shape);
+        var cells = Popsicles.PopsicleShape(shape);
         if (cells.Length == 0 || Stand("popsicle" + Popsicles.Sizes[(shape - 1) / Popsicles.Looks], at, cells) is not { } popsicle) return;
         var picture = popsicle.Require("root/popsicle");
         picture.Require<SpriteView>().Sprite = "pop_" + Text((shape - 1) % Popsicles.Looks + 1);

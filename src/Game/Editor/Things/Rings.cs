@@ -26,7 +26,7 @@ internal sealed partial record SlotGroup
         new("RingSizeRow", level => level.ringggRow, IsSize: true), new("RingSizeCol", level => level.ringggCol, IsSize: true),
         new("RingColourId", level => level.ringggCandyId, "", IsKey: false, Between: ';'),
         new("RingColourCount", level => level.ringggCandyCount, "", IsKey: false, Between: ';'),
-    ], (level, slot) => GameProcess.Square(Number(level.ringggRow, slot)), level => level.customRinggg)
+    ], (level, slot) => CellShapes.Square(Number(level.ringggRow, slot)), level => level.customRinggg)
     { IsWhole = true };
 
     internal static readonly SlotGroup BigBombRings = new((EditorLevel level) => ref level.newringggUsed,
@@ -35,7 +35,7 @@ internal sealed partial record SlotGroup
         new("newRingSizeRow", level => level.newringggRow, IsSize: true), new("newRingSizeCol", level => level.newringggCol, IsSize: true),
         new("newRingColourId", level => level.newringggCandyId, "", IsKey: false, Between: ';'),
         new("newRingColourCount", level => level.newringggCandyCount, "", IsKey: false, Between: ';'),
-    ], (level, slot) => GameProcess.Square(Number(level.newringggRow, slot)), level => level.customnewRinggg)
+    ], (level, slot) => CellShapes.Square(Number(level.newringggRow, slot)), level => level.customnewRinggg)
     { IsWhole = true };
 }
 
@@ -48,7 +48,7 @@ public sealed partial class GameEditor
 {
     private void ShowRing(string template, int slot, Vector2 at, List<string> shapes, List<string> colours, List<string> counts, string picture)
     {
-        if (Number(shapes, slot) is not ((1 or 2) and var shape) || Stand(template + Text(shape), at, GameProcess.Square(shape)) is not { } ring) return;
+        if (Number(shapes, slot) is not ((1 or 2) and var shape) || Stand(template + Text(shape), at, CellShapes.Square(shape)) is not { } ring) return;
         var (all, needs) = (colours[slot].Split(','), counts[slot].Split(','));
         Rings.LaySlots(ring, all.Length, shape + 1);
         for (var i = 0; i < Math.Min(all.Length, needs.Length); i++)

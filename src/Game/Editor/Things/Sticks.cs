@@ -69,7 +69,7 @@ public sealed partial class GameEditor
     public void GenerateStickGrid()
     {
         AddNumbers(InnerGridContainer, InnerBlockPosition, NumberDistance);
-        foreach (var (row, column) in GameProcess.Block(CurrentAddedRow, CurrentAddedColumn))
+        foreach (var (row, column) in CellShapes.Block(CurrentAddedRow, CurrentAddedColumn))
         {
             var cell = Add("Prefabs/StickBlock_Editor", InnerGridContainer, CellName("StickBlock", row, column), new Vector3(InnerBlockPosition + new Vector2(column, -row) * CellStep, 0));
             if (cell != null) cell.Require("tile").Require<SpriteView>().Sprite = EditorPictures.LookOfCell(OutlineAt(row, column).TryParseInt(0)) is [var tile, ..] ? tile.Name : "";

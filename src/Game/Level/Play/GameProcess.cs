@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The level controller: starts one level, watches it and hands over its end. It stands on the same object as the
-/// board and holds what the board is built from.
+/// board.
 /// </summary>
 public partial class GameProcess : Component
 {
@@ -25,17 +25,7 @@ public partial class GameProcess : Component
 
     /// <summary>The object "Board" and its containers: cells, objects on cells, things in passing, spare candies.</summary>
     public SceneObject? gameBoard, _BlockRoot, _CandyRoot, _Temp, _GarbaseRoot;
-
-    public List<List<BlockManager>> connectedMineList = [];
     public List<BlockManager> tappedObjects = [];
-
-    // ---- Objects of several cells as the level document gives them: top row, left column ----
-
-    public List<int> coneX = [], coneY = [], princessX = [], princessY = [], ringggX = [], ringggY = [];
-    public List<int> newringggX = [], newringggY = [], bearsX = [], bearsY = [], wormsX = [], wormsY = [];
-    public List<int> ringggWormX = [], ringggWormY = [], ringggWormHealth = [];
-    public List<bool> ringggWormIsOpen = [];
-    public bool isPrincessObjective = true, isCaseMode;
 
     protected override void OnCreate()
     {

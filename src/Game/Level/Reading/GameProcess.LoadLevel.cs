@@ -42,8 +42,8 @@ public partial class GameProcess
     public void JoinCells()
     {
         GamePlay.instance!.CellMaker.GetAdjacentJellys();
-        AddBlastParticlesInPrincess();
-        connectedMineList = LevelReader.instance!.mineListingProcess();
+        GamePlay.instance!.Birds.AddBlastParticlesInPrincess();
+        GamePlay.instance!.Mines.connectedMineList = GamePlay.instance!.Mines.mineListingProcess();
         LevelReader.instance!.EnsureMove();
     }
 

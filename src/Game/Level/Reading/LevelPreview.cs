@@ -56,7 +56,7 @@ public sealed class LevelPreview
         if (HasObjective(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
         if (HasObjective(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
         if (HasObjective(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
-            yield return new(ObjectiveRow.Princess, LevelReader.BirdIcon(document), contents.CountEntries("PrincessBlockX"));
+            yield return new(ObjectiveRow.Princess, Birds.BirdIcon(document), contents.CountEntries("PrincessBlockX"));
     }
 
     private IEnumerable<LevelGoal> Orders()
@@ -73,8 +73,8 @@ public sealed class LevelPreview
 
     private string IconOf(int order) => order switch
     {
-        OrderId.Popsicle => OrderIcons.OrderIcon(LevelReader.PopsicleIcon(document.Ints("IceCreamShape", []))),
-        OrderId.Cone => LevelReader.ConeIcon(document),
+        OrderId.Popsicle => OrderIcons.OrderIcon(Popsicles.PopsicleIcon(document.Ints("IceCreamShape", []))),
+        OrderId.Cone => Cones.ConeIcon(document),
         _ => OrderIcons.OrderIcon(order, contents),
     } ?? "";
 

@@ -20,10 +20,10 @@ public partial class LevelReader
                 var cell = Cell("CandyTag", row, column);
                 if (Form.Of(ids[column]) is not { Make: { } make } form) WarnOfUnknown(ids[column], row, column);
                 else if (cell._Candy != null) make(new SpawnContext(Board, cell._Candy!, form.ColourOf(ids[column])) { Cell = cell });
-                if (ids[column] == LevelId.Mine && cell._Candy != null) mineList.Add(cell);
+                if (ids[column] == LevelId.Mine && cell._Candy != null) Board.Mines.mineList.Add(cell);
                 if (CellCode.IsWired(cell._BlockType)) AddHighlight(cell);
-                hasCandyBags |= IsOf(LevelId.CandyBags, ids[column]);
-                hasJellyMonsters |= IsOf(LevelId.JellyMonsters, ids[column]);
+                Board.CandyBags.hasCandyBags |= IsOf(LevelId.CandyBags, ids[column]);
+                Board.JellyMonsters.hasJellyMonsters |= IsOf(LevelId.JellyMonsters, ids[column]);
             }
         }
     }

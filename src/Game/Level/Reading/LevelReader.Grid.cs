@@ -32,12 +32,12 @@ public partial class LevelReader
 
     private BlockManager MakeCell(int row, int column, string text)
     {
-        var isUnderBird = birdCells.Covers(row, column);
-        var code = isUnderBird ? isGlassDouble ? DoubleGlass : SingleGlass : LevelDocument.Int("BlockTag", text);
-        if (!isUnderBird && pictureCells.Contains((row, column))) code = CellCode.Plain;
+        var isUnderBird = Board.Birds.birdCells.Covers(row, column);
+        var code = isUnderBird ? Board.Birds.isGlassDouble ? DoubleGlass : SingleGlass : LevelDocument.Int("BlockTag", text);
+        if (!isUnderBird && Board.HiddenObjects.pictureCells.Contains((row, column))) code = CellCode.Plain;
         var isCovered = true;
-        if (bigBombCells.Covers(row, column)) code = CoveredCell;
-        else if (wormCells.Covers(row, column)) (code, isCovered) = (CellCode.StrongJelly, false);
+        if (Board.BigBombs.bigBombCells.Covers(row, column)) code = CoveredCell;
+        else if (Board.Worms.wormCells.Covers(row, column)) (code, isCovered) = (CellCode.StrongJelly, false);
         else if (IsUnderLargeObject(row, column)) code = CoveredCell;
         else isCovered = isUnderBird;
 
@@ -57,7 +57,7 @@ public partial class LevelReader
     }
 
     private bool IsUnderLargeObject(int row, int column) =>
-        Array.Exists([bigWormCells, ringCells, newRingCells, coneCells, popsicleCells], cells => cells.Covers(row, column));
+        Array.Exists([Board.BigWorms.bigWormCells, Board.Rings.ringCells, Board.BigBombRings.newRingCells, Board.Cones.coneCells, Board.Popsicles.popsicleCells], cells => cells.Covers(row, column));
 
     private LevelContents Contents => new(document, codeCounts, idCounts);
 

@@ -25,18 +25,18 @@ public partial class LevelReader
         if (Board.Goals.IsOpen(Objective.Orders)) ShowOrders();
         if (Board.Goals.IsOpen(Objective.Princess))
         {
-            if (Level.isPrincessObjective) TakeRow(ObjectiveRow.Princess, BirdIcon(document), board.Birds.princessCounter);
+            if (board.Birds.isPrincessObjective) TakeRow(ObjectiveRow.Princess, Birds.BirdIcon(document), board.Birds.princessCounter);
             else board.Goals.Meet(Objective.Princess);
         }
 
         if (Board.Goals.IsOpen(Objective.Ingredients)) ShowIngredients();
-        ReadIceBagColumns();
+        board.IceBags.ReadExits(document);
         if (Board.Goals.IsOpen(Objective.Tray)) TakeRow(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), rows: TrayRows);
 
         Screen.isEggLevel = Board.Goals.IsOpen(Objective.Tray);
         if (!Board.Goals.IsOpen(Objective.SpecialObjects)) return;
         var dolls = TakeRow(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
-        board.Flowers.SetGoal(dolls, EntryColumns("CookiesEntryCol"));
+        board.Flowers.SetGoal(dolls, board.FromTop.EntryColumns(document, "CookiesEntryCol"));
     }
 
     private void ShowOrders()
@@ -45,37 +45,14 @@ public partial class LevelReader
         for (var i = 0; i < orders.Count; i++)
         {
             var order = orders[i];
-            if (order == OrderId.CandyBag) Board.CandyBags.SetEntryColumns(EntryColumns("CandybagEntryCol"));
+            if (order == OrderId.CandyBag) Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
             Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
             var count = Board.Goals.Asked[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             Board.Goals.SetAsked(i, count);
-            OrderIcons.setOrderSprite(icon, order == OrderId.Popsicle ? PopsicleIcon(iceCreamShape) : order, Contents);
+            OrderIcons.setOrderSprite(icon, order == OrderId.Popsicle ? Popsicles.PopsicleIcon(Board.Popsicles.iceCreamShape) : order, Contents);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
-    }
-
-    // ---- Columns ----
-
-    /// <summary>Columns where something enters; without any in the document, all of them.</summary>
-    private List<int> EntryColumns(string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Board.Grid.ColumnCount)];
-
-    private List<BlockManager> ExitCells(string name)
-    {
-        if (!document.HasValue(name)) return [];
-        var columns = document.Ints(name);
-        if (columns.Exists(column => column < 0 || column >= Board.Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
-        return [.. columns.Select(column => EndCell(column, false)).OfType<BlockManager>()];
-    }
-
-    private static IEnumerable<BlockManager> LowestCells() =>
-        Enumerable.Range(0, Board.Grid.ColumnCount).Select(column => EndCell(column, false)).OfType<BlockManager>();
-
-    /// <summary>The first cell from the top or from below that things can pass.</summary>
-    private static BlockManager? EndCell(int column, bool fromTop)
-    {
-        var cells = Board.Grid.Column(column).Where(cell => cell._BlockType > CellCode.ChocolateFactory);
-        return fromTop ? cells.FirstOrDefault() : cells.LastOrDefault();
     }
 
     // ---- Rows ----
@@ -127,5 +104,12 @@ public partial class LevelReader
         if (panel == null) return;
         panel.TotalObjectives = panel.Object.Children.Count(row => row.ActiveSelf);
         panel.CallLater("SetObjectives", 0.2f);
+    }
+
+    private void ShowIngredients()
+    {
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.ingCounter);
+        var exits = Board.FromTop.ExitCells(document, "IngredientExitCol");
+        Board.Ingredients.SetExits(exits.Count > 0 ? exits : Board.Grid.LowestCells(), Board.FromTop.EntryColumns(document, "IngredientEntryCol"));
     }
 }

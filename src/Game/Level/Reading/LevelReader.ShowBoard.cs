@@ -15,7 +15,7 @@ public partial class LevelReader
     private void ShowBoard()
     {
         // On the board: the reader will not live long enough.
-        Board.StartRoutine(movingRowAnimation());
+        Board.StartRoutine(Board.Conveyors.movingRowAnimation());
         var isIntro = GamePlayUI.IsIntroLevel && !GamePlay.IsSpecialEpisode;
         var orientation = OrientationDetector.instance.currentOrientation;
         if (ScaleFor(orientation, isIntro) is { } scale) SetScale(scale);
@@ -65,5 +65,16 @@ public partial class LevelReader
         }
 
         CallLater(nameof(instantiateStarfloat), 0.2f);
+    }
+
+    internal void SetScale(float scale) => Object.LocalScale = new Vector3(scale, scale, 1);
+
+    public void instantiateStarfloat()
+    {
+        var stars = Templates.Load("Prefabs/starfloat")?.Spawn(GameUIController.instance.UICanvas, keepWorldTransform: true);
+        if (stars == null) return;
+        stars.Name = "starfloat";
+        stars.LocalPosition = new Vector3(0, 0, -5);
+        stars.LocalScale = Vector3.One;
     }
 }

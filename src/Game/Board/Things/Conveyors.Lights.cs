@@ -3,34 +3,33 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A light runs along the belts of moving rows and columns, one lane after the other, for as long as the level lasts.
-/// Only for the eye.
+/// A light runs along the belts of moving rows and columns, one lane after the other, for as long as the level
+/// lasts. Only for the eye.
 /// </summary>
-public partial class LevelReader
+public sealed partial class Conveyors
 {
     private const float LightStep = 0.1f;
     private const string Dark = "pet", Dawn = "petGlow1", Bright = "petGlow2";
 
     /// <summary>Started on the board: the reader goes as soon as the level is read.</summary>
-    public static IEnumerator<Wait> movingRowAnimation()
+    public IEnumerator<Wait> movingRowAnimation()
     {
-        var board = Board;
-        while (board.Conveyors.HasBelts)
+        while (HasBelts)
         {
-            foreach (var row in board.Conveyors.Rows) yield return board.StartRoutine(animateThisRow(row.Direction, row.Id));
-            foreach (var column in board.Conveyors.Columns) yield return board.StartRoutine(animateThisCol(column.Direction, column.Id));
+            foreach (var row in Rows) yield return StartRoutine(animateThisRow(row.Direction, row.Id));
+            foreach (var column in Columns) yield return StartRoutine(animateThisCol(column.Direction, column.Id));
         }
     }
 
-    public static IEnumerator<Wait> animateThisRow(int direction, int row)
+    private IEnumerator<Wait> animateThisRow(int direction, int row)
     {
-        IEnumerable<BlockManager> cells = Board.Grid.Rows[row];
+        IEnumerable<BlockManager> cells = Grid.Rows[row];
         return direction != 0 ? RunLight(cells, 90) : RunLight(cells.Reverse(), 270);
     }
 
-    public static IEnumerator<Wait> animateThisCol(int direction, int col)
+    private IEnumerator<Wait> animateThisCol(int direction, int col)
     {
-        IEnumerable<BlockManager> cells = Board.Grid.Column(col);
+        IEnumerable<BlockManager> cells = Grid.Column(col);
         return direction != 0 ? RunLight(cells, 0) : RunLight(cells.Reverse(), 180);
     }
 

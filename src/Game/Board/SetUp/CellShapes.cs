@@ -1,17 +1,17 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// The cells that objects of several cells cover, seen from their upper left cell. Cells beyond the last row or column are
-/// left out.
+/// The cells that things of several cells cover, seen from their upper left cell. Cells beyond the last row or
+/// column are left out.
 /// </summary>
-public partial class GameProcess
+public static class CellShapes
 {
-    private static readonly (int Row, int Column)[] TwoByTwo = Block(2, 2), ThreeByThree = Block(3, 3);
+    internal static readonly (int Row, int Column)[] TwoByTwo = Block(2, 2), ThreeByThree = Block(3, 3);
 
     /// <summary>Bears and worms by shape, from 1.</summary>
     private static readonly (int Row, int Column)[][] Strips = [Block(3, 1), Block(2, 1), Block(1, 3), Block(1, 2)];
 
-    public void checkAndAdd(int row, int col, int i, List<List<int>> blockRowList, List<List<int>> blockColList)
+    public static void checkAndAdd(int row, int col, int i, List<List<int>> blockRowList, List<List<int>> blockColList)
     {
         if (row >= GamePlay.instance!.Grid.RowCount || col >= GamePlay.instance!.Grid.ColumnCount) return;
         blockRowList[i].Add(row);
@@ -28,7 +28,7 @@ public partial class GameProcess
         _ => [],
     };
 
-    public void Cover((int Row, int Column)[] cells, int row, int column, int i, List<List<int>> rows, List<List<int>> cols)
+    public static void Cover((int Row, int Column)[] cells, int row, int column, int i, List<List<int>> rows, List<List<int>> cols)
     {
         foreach (var cell in cells) checkAndAdd(row + cell.Row, column + cell.Column, i, rows, cols);
     }
@@ -39,6 +39,6 @@ public partial class GameProcess
 
     internal static (int Row, int Column)[] Strip(int shape) => shape is >= 1 and <= 4 ? Strips[shape - 1] : [];
 
-    private static (int Row, int Column)[] ParseShape(params string[] rows) =>
+    internal static (int Row, int Column)[] ParseShape(params string[] rows) =>
         [.. rows.SelectMany((row, r) => row.Select((mark, c) => (mark, r, c))).Where(cell => cell.mark == '#').Select(cell => (cell.r, cell.c))];
 }
