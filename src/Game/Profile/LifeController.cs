@@ -13,7 +13,7 @@ public sealed class LifeController : Component
     internal const string StampKey = "lastLifeRefilledTime";
     private const string NoStamp = "0";
 
-    public static LifeController? _instance;
+    private static LifeController? _instance;
 
     public int livesCount = 5;
     public int maxLivesCount = 5;

@@ -12,7 +12,7 @@ public sealed partial class UserProfile : Component
     public static UserProfile instance = null!;
 
     /// <summary>Name of the seasonal theme; seasons are switched off.</summary>
-    public static string _currentTheme = "Christmas2019";
+    private static string _currentTheme = "Christmas2019";
 
     /// <summary>Test switch of the board.</summary>
     public static bool _SpecialModeTesting;

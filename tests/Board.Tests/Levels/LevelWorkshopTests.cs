@@ -96,7 +96,7 @@ public sealed class LevelWorkshopTests
         var sketch = new Sketch(rows.Length, rows[0].Length) { Idea = "" };
         for (var row = 0; row < rows.Length; row++)
             for (var column = 0; column < rows[row].Length; column++) sketch[row, column] = rows[row][column];
-        Assert.Equal([new Cell(3, 0), new(3, 1), new(3, 2), new(3, 3), new(4, 3), new(4, 4), new(4, 5), new(4, 6), new(4, 7), new(4, 8)], Place.Of("floor", sketch)!.Of(Place.FirstWall));
+        Assert.Equal([new Tools.LevelWorkshop.Cell(3, 0), new(3, 1), new(3, 2), new(3, 3), new(4, 3), new(4, 4), new(4, 5), new(4, 6), new(4, 7), new(4, 8)], Place.Of("floor", sketch)!.Of(Place.FirstWall));
     }
 
     /// <summary>Those beside a closed gap keep sweets from sliding round its corner.</summary>
@@ -107,8 +107,8 @@ public sealed class LevelWorkshopTests
         var sketch = new Sketch(rows, columns) { Idea = "" };
         sketch.Fill(0, 0, rows, columns, Place.Field);
         (sketch[0, 0], sketch[0, columns - 1]) = (Place.Gap, Place.Closed);
-        sketch.Fences.AddRange([(new Cell(0, 0), new Cell(0, 1)), (new Cell(0, columns - 2), new Cell(0, columns - 1))]);
-        Assert.Equal([new Cell(0, columns - 2)], Place.Of("folds", sketch)!.Fences.Select(fence => fence.One));
+        sketch.Fences.AddRange([(new Tools.LevelWorkshop.Cell(0, 0), new Tools.LevelWorkshop.Cell(0, 1)), (new Tools.LevelWorkshop.Cell(0, columns - 2), new Tools.LevelWorkshop.Cell(0, columns - 1))]);
+        Assert.Equal([new Tools.LevelWorkshop.Cell(0, columns - 2)], Place.Of("folds", sketch)!.Fences.Select(fence => fence.One));
     }
 
     [Fact]

@@ -54,12 +54,6 @@ public sealed class sp2dSprite : SpriteView
         }
     }
 
-    public Color color
-    {
-        get => Color;
-        set => Color = value;
-    }
-
     private PictureSet Pictures
     {
         get

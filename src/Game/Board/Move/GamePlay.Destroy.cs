@@ -83,7 +83,7 @@ public partial class GamePlay
     }
 
     private bool IsHalloweenCandy(SceneObject candy) =>
-        UserProfile._currentTheme.Contains("Halloween") && IsThemedColour(candy.Colour());
+        UserProfile.CurrentTheme.Contains("Halloween") && IsThemedColour(candy.Colour());
 
     /// <summary>Drops fly to their tray, or counters burst, before the cells are cleared: whichever stands first in the list.</summary>
     private IEnumerator<Wait>? CollectionBefore()

@@ -22,7 +22,7 @@ public sealed class RingggManager
     /// <summary>Of each slot: its colour, what it still needs, and what it needed at the start.</summary>
     public List<int> _ElementColorId, _ElementCount, _ElementPriority;
 
-    public bool _IsCompleted;
+    public bool IsCompleted { get; private set; }
 
     /// <summary>Made when its object stands on the board. One that needs nothing is complete and counted at once.</summary>
     public RingggManager(int ringId, BlockManager ringBlock, List<BlockManager> ringBlocks, List<int> elementColorId,
@@ -37,8 +37,6 @@ public sealed class RingggManager
         isRingggCompleted();
     }
 
-    public bool IsCompleted => _IsCompleted;
-
     private SceneObject? Look => _RingBlock._Block.Find(Rings.Look);
 
     /// <summary>Asked after every sweet, so that a ring counts once.</summary>
@@ -48,17 +46,17 @@ public sealed class RingggManager
         var open = notCompletedBalloons();
         var look = Look;
         var isBomb = look != null && look.Find(BombMark) != null;
-        _IsCompleted = open == 0;
+        IsCompleted = open == 0;
         var board = GamePlay.instance!;
-        if (_IsCompleted && isBomb) board.BigBombRings.CountFull();
-        else if (_IsCompleted) board.Rings.CountFull();
+        if (IsCompleted && isBomb) board.BigBombRings.CountFull();
+        else if (IsCompleted) board.Rings.CountFull();
         else if (isBomb && open <= slotsThatShake)
         {
             look!.ShowPart("cake/spark", true);
             if (look!.Find("cake") is { } cake && cake.Get<StateAnimator>() is var animator && animator != null) animator.SetTrigger("startShake");
         }
 
-        return _IsCompleted;
+        return IsCompleted;
     }
 
     public int notCompletedBalloons() => _ElementCount.Count(count => count > 0);

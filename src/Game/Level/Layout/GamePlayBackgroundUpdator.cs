@@ -20,7 +20,7 @@ public sealed class GamePlayBackgroundUpdator : Component
     {
         var isSpecial = GamePlayUI.IsMapSpecial;
         ChooseLand(isSpecial);
-        var theme = isSpecial ? UserProfile._currentTheme : "";
+        var theme = isSpecial ? UserProfile.CurrentTheme : "";
         var isValentine = theme.Contains("Valentine");
         Object.ShowPart(Air, !isSpecial);
         Object.ShowPart(ValentineAir, isValentine);

@@ -7,7 +7,7 @@ public sealed class KeyManager : Component
 {
     private const string ObjectName = "AllKeysManager";
 
-    public static KeyManager? _instance;
+    private static KeyManager? _instance;
 
     public AllEnabledKeys AllPluginKeys = new();
     public List<VerificationDetails> AllVerificationData = [];
